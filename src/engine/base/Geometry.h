@@ -1,0 +1,116 @@
+// Vectors, turns and boxes. y points up, z towards the viewer; angles are degrees.
+#pragma once
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+inline constexpr float kDegrees = 3.14159265358979f / 180;
+
+struct Vector2 {
+  float x = 0, y = 0;
+
+  friend Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
+  friend Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
+  friend Vector2 operator*(Vector2 a, float k) { return {a.x * k, a.y * k}; }
+  friend Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
+  friend bool operator==(Vector2, Vector2) = default;
+  float Length() const { return std::hypot(x, y); }
+};
+
+struct Vector3 {
+  float x = 0, y = 0, z = 0;
+
+  friend Vector3 operator+(Vector3 a, Vector3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+  friend Vector3 operator-(Vector3 a, Vector3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+  friend Vector3 operator*(Vector3 a, float k) { return {a.x * k, a.y * k, a.z * k}; }
+  friend Vector3 operator*(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+  friend bool operator==(Vector3, Vector3) = default;
+  Vector3& operator+=(Vector3 b) { return *this = *this + b; }
+  float Length() const { return std::sqrt(x * x + y * y + z * z); }
+  Vector3 Normalized() const {
+    float length = Length();
+    return length > 0 ? *this * (1 / length) : Vector3{};
+  }
+};
+inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+inline Vector3 Cross(Vector3 a, Vector3 b) {
+  return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+
+template <class T>
+T Mix(T a, T b, float t) {
+  return a + (b - a) * t;
+}
+
+// A turn in space.
+struct Quaternion {
+  float x = 0, y = 0, z = 0, w = 1;
+
+  static Quaternion About(Vector3 axis, float degrees) {
+    float half = degrees * kDegrees / 2, s = std::sin(half);
+    return {axis.x * s, axis.y * s, axis.z * s, std::cos(half)};
+  }
+  // Turns about z first, then x, then y.
+  static Quaternion Euler(Vector3 degrees) {
+    return About({0, 1, 0}, degrees.y) * About({1, 0, 0}, degrees.x) * About({0, 0, 1}, degrees.z);
+  }
+  friend Quaternion operator*(Quaternion a, Quaternion b) {
+    return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y - a.x * b.z + a.y * b.w + a.z * b.x,
+            a.w * b.z + a.x * b.y - a.y * b.x + a.z * b.w, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
+  }
+  friend Vector3 operator*(Quaternion q, Vector3 v) {
+    Vector3 u{q.x, q.y, q.z};
+    Vector3 t = Cross(u, v) * 2;
+    return v + t * q.w + Cross(u, t);
+  }
+  friend bool operator==(Quaternion, Quaternion) = default;
+  Quaternion Inverse() const { return {-x, -y, -z, w}; }
+};
+
+// Where a thing stands: its axes (columns) and its origin.
+struct Transform {
+  Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, origin;
+
+  static Transform Of(Vector3 position, Quaternion turn = {}, Vector3 scale = {1, 1, 1}) {
+    return {turn * Vector3{scale.x, 0, 0}, turn * Vector3{0, scale.y, 0}, turn * Vector3{0, 0, scale.z}, position};
+  }
+  Vector3 Direction(Vector3 v) const { return x * v.x + y * v.y + z * v.z; }
+  Vector3 operator*(Vector3 point) const { return Direction(point) + origin; }
+  Transform operator*(const Transform& inner) const {
+    return {Direction(inner.x), Direction(inner.y), Direction(inner.z), *this * inner.origin};
+  }
+  Transform Inverse() const {
+    Vector3 a = Cross(y, z), b = Cross(z, x), c = Cross(x, y);
+    float k = Dot(x, a);
+    k = k != 0 ? 1 / k : 0;
+    Transform inverse{Vector3{a.x, b.x, c.x} * k, Vector3{a.y, b.y, c.y} * k, Vector3{a.z, b.z, c.z} * k, {}};
+    inverse.origin = inverse.Direction(origin) * -1;
+    return inverse;
+  }
+};
+
+struct Rectangle {
+  float x = 0, y = 0, width = 0, height = 0;
+
+  friend bool operator==(const Rectangle&, const Rectangle&) = default;
+  float Right() const { return x + width; }
+  float Bottom() const { return y + height; }
+  Vector2 Centre() const { return {x + width / 2, y + height / 2}; }
+  bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Bottom(); }
+  Rectangle Within(const Rectangle& other) const {
+    float left = std::max(x, other.x), top = std::max(y, other.y);
+    return {left, top, std::max(0.f, std::min(Right(), other.Right()) - left),
+            std::max(0.f, std::min(Bottom(), other.Bottom()) - top)};
+  }
+};
+
+struct Colour {
+  float r = 1, g = 1, b = 1, a = 1;
+
+  friend Colour operator*(Colour p, Colour q) { return {p.r * q.r, p.g * q.g, p.b * q.b, p.a * q.a}; }
+  friend Colour operator+(Colour p, Colour q) { return {p.r + q.r, p.g + q.g, p.b + q.b, p.a + q.a}; }
+  friend Colour operator-(Colour p, Colour q) { return {p.r - q.r, p.g - q.g, p.b - q.b, p.a - q.a}; }
+  friend Colour operator*(Colour p, float k) { return {p.r * k, p.g * k, p.b * k, p.a * k}; }
+  friend bool operator==(const Colour&, const Colour&) = default;
+  Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+};

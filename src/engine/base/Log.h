@@ -1,0 +1,37 @@
+// Log lines. They go to the standard error output at once and to the listeners on the main thread.
+#pragma once
+#include <fmt/core.h>
+
+#include <functional>
+#include <string>
+
+struct LogEntry {
+  enum Level { Info, Warning, Error };
+  Level level;
+  std::string text;
+  std::string trace;  // of errors only
+};
+
+class Log {
+ public:
+  template <class... A>
+  static void Info(fmt::format_string<A...> form, A&&... values) {
+    Write(LogEntry::Info, fmt::format(form, std::forward<A>(values)...));
+  }
+  template <class... A>
+  static void Warning(fmt::format_string<A...> form, A&&... values) {
+    Write(LogEntry::Warning, fmt::format(form, std::forward<A>(values)...));
+  }
+  template <class... A>
+  static void Error(fmt::format_string<A...> form, A&&... values) {
+    Write(LogEntry::Error, fmt::format(form, std::forward<A>(values)...));
+  }
+  static void Write(LogEntry::Level level, std::string text);
+
+  // Called on the main thread for each line; lines of other threads arrive with the next Deliver.
+  using Listener = std::function<void(const LogEntry&)>;
+  static void Listen(Listener listener);
+  static void Deliver();
+
+  static void SetQuiet(bool quiet);  // errors still show
+};
