@@ -1,0 +1,59 @@
+#include "engine/render/GraphicsDevice.h"
+
+#include <algorithm>
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/render/Gl.h"
+
+std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
+  if (settings.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    Log::Error("No display: {}", SDL_GetError());
+    return nullptr;
+  }
+  std::unique_ptr<GraphicsDevice> device(new GraphicsDevice);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, settings.samples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, settings.samples);
+  device->window =
+      SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
+                       settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (device->window) device->context = SDL_GL_CreateContext(device->window);
+  if (!device->context) {
+    Log::Error("No OpenGL ES 3 window: {}", SDL_GetError());
+    return nullptr;
+  }
+  device->ReadSize();
+  return device;
+}
+
+GraphicsDevice::~GraphicsDevice() {
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void GraphicsDevice::ReadSize() { SDL_GL_GetDrawableSize(window, &width, &height); }
+
+void GraphicsDevice::BeginFrame() {
+  ReadSize();
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glViewport(0, 0, width, height);
+}
+
+void GraphicsDevice::Present() { SDL_GL_SwapWindow(window); }
+
+Image GraphicsDevice::ReadPixels() const {
+  Image image(width, height);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  for (int y = 0; y < height / 2; ++y)  // OpenGL begins at the bottom
+    std::swap_ranges(image.At(0, y), image.At(0, y) + width * 4, image.At(0, height - 1 - y));
+  for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;  // a window is opaque
+  return image;
+}

@@ -1,0 +1,39 @@
+// The game's window and its OpenGL context; without a display, an offscreen surface of the same size.
+// Everything is drawn on the main thread, into the framebuffer with the number 0 or into a RenderTexture.
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/render/Image.h"
+
+struct SDL_Window;
+
+class GraphicsDevice {
+ public:
+  struct Settings {
+    std::string title{};
+    int width = 540, height = 960;
+    bool offscreen = false;  // needs no display: tests and pictures
+    int samples = 4;         // of multisampling; 0 is none and faster in software
+  };
+  static std::unique_ptr<GraphicsDevice> Open(const Settings& settings);  // null (and logged) without OpenGL
+  GraphicsDevice(const GraphicsDevice&) = delete;
+  ~GraphicsDevice();
+
+  SDL_Window* Window() const { return window; }
+  // In pixels; a window can change its size between frames.
+  int Width() const { return width; }
+  int Height() const { return height; }
+
+  void BeginFrame();         // takes over a new window size and makes the window the target
+  void Present();            // shows what was drawn
+  Image ReadPixels() const;  // of the frame so far, before Present
+
+ private:
+  GraphicsDevice() = default;
+  void ReadSize();
+
+  SDL_Window* window = nullptr;
+  void* context = nullptr;
+  int width = 0, height = 0;
+};
