@@ -1,0 +1,63 @@
+#include "engine/render/RenderTexture.h"
+
+#include "engine/base/Log.h"
+
+static GLuint MakeRenderbuffer(GLenum attachment, GLenum format, int samples, int width, int height) {
+  GLuint buffer = 0;
+  glGenRenderbuffers(1, &buffer);
+  glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+  return buffer;
+}
+
+RenderTexture::RenderTexture(int width, int height, int samples) : width(width), height(height) {
+  glGenTextures(1, &texture);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+
+  glGenFramebuffers(1, &resolved);
+  glBindFramebuffer(GL_FRAMEBUFFER, resolved);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  glGenFramebuffers(1, &drawn);
+  glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+  colour = MakeRenderbuffer(GL_COLOR_ATTACHMENT0, GL_RGBA8, samples, width, height);
+  depth = MakeRenderbuffer(GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, samples, width, height);
+  if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+    Log::Error("No render texture of {} x {} with {} samples", width, height, samples);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+RenderTexture::~RenderTexture() {
+  glDeleteFramebuffers(1, &drawn);
+  glDeleteFramebuffers(1, &resolved);
+  glDeleteRenderbuffers(1, &colour);
+  glDeleteRenderbuffers(1, &depth);
+  glDeleteTextures(1, &texture);
+}
+
+void RenderTexture::Begin() {
+  glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+  glViewport(0, 0, width, height);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void RenderTexture::End() {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+Image RenderTexture::ReadPixels() const {
+  Image image(width, height);
+  glBindFramebuffer(GL_FRAMEBUFFER, resolved);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  return image;
+}
