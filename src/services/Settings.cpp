@@ -1,0 +1,31 @@
+#include "services/Settings.h"
+
+#include <cstdlib>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+std::string Read(const char* variable, const std::string& fallback) {
+  const char* value = std::getenv(variable);
+  return value && *value ? value : fallback;
+}
+
+// A key of another length would encipher records that no later start could read.
+std::string ReadExactly(size_t length, const char* variable, const std::string& fallback) {
+  std::string value = Read(variable, fallback);
+  if (value.size() == length) return value;
+  Log::Error("{} must have {} characters, not {}: the default is used", variable, length, value.size());
+  return fallback;
+}
+
+}  // namespace
+
+Settings::Settings()
+    : home(Read("RESTAURANT_HOME",
+                Read("XDG_DATA_HOME", Read("HOME", ".") + "/.local/share") + "/restaurant")),
+      backend(Read("RESTAURANT_BACKEND", "http://127.0.0.1:8080")),
+      contentMain(Read("RESTAURANT_CONTENT_MAIN", "http://127.0.0.1:8080")),
+      contentAdditional(Read("RESTAURANT_CONTENT_ADDITIONAL", contentMain)),
+      rowKey(ReadExactly(32, "RESTAURANT_ROW_KEY", "a kitchen key for development...")),
+      signSalt(ReadExactly(10, "RESTAURANT_SIGN_SALT", "sea-salt-1")) {}

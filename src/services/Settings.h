@@ -1,0 +1,15 @@
+// What can be set from outside: each value is taken from its environment variable, else it has its default.
+// Reached through Run::Get<Settings>(), so a test may change the values of its own run.
+#pragma once
+#include <string>
+
+struct Settings {
+  Settings();
+
+  std::string home;               // RESTAURANT_HOME: the folder of the databases, preferences and logs
+  std::string backend;            // RESTAURANT_BACKEND: host of the game's commands
+  std::string contentMain;        // RESTAURANT_CONTENT_MAIN: host of the downloaded content
+  std::string contentAdditional;  // RESTAURANT_CONTENT_ADDITIONAL: takes over when the main one fails
+  std::string rowKey;             // RESTAURANT_ROW_KEY: 32 characters that encipher the player's records
+  std::string signSalt;           // RESTAURANT_SIGN_SALT: 10 characters that the backend knows too
+};
