@@ -72,7 +72,8 @@ struct Transform {
   Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, origin;
 
   static Transform Of(Vector3 position, Quaternion turn = {}, Vector3 scale = {1, 1, 1}) {
-    return {turn * Vector3{scale.x, 0, 0}, turn * Vector3{0, scale.y, 0}, turn * Vector3{0, 0, scale.z}, position};
+    return {turn * Vector3{scale.x, 0, 0}, turn * Vector3{0, scale.y, 0}, turn * Vector3{0, 0, scale.z},
+            position};
   }
   Vector3 Direction(Vector3 v) const { return x * v.x + y * v.y + z * v.z; }
   Vector3 operator*(Vector3 point) const { return Direction(point) + origin; }

@@ -1,14 +1,14 @@
 #include "engine/base/Log.h"
 
-#include <cxxabi.h>
-#include <execinfo.h>
-
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <mutex>
 #include <utility>
 #include <vector>
+
+#include <cxxabi.h>
+#include <execinfo.h>
 
 #include "engine/base/Run.h"
 
@@ -32,7 +32,8 @@ std::string Trace() {
     auto from = line.find('('), to = line.find('+', from);
     if (from == std::string::npos || to == std::string::npos || to == from + 1) continue;
     int failed = 0;
-    char* readable = abi::__cxa_demangle(line.substr(from + 1, to - from - 1).c_str(), nullptr, nullptr, &failed);
+    char* readable =
+        abi::__cxa_demangle(line.substr(from + 1, to - from - 1).c_str(), nullptr, nullptr, &failed);
     trace += failed ? line.substr(from + 1, to - from - 1) : readable;
     trace += '\n';
     std::free(readable);

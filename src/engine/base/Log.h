@@ -1,9 +1,9 @@
 // Log lines. They go to the standard error output at once and to the listeners on the main thread.
 #pragma once
-#include <fmt/core.h>
-
 #include <functional>
 #include <string>
+
+#include <fmt/core.h>
 
 struct LogEntry {
   enum Level { Info, Warning, Error };

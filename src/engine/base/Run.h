@@ -1,5 +1,5 @@
-// One running game. What would be static belongs to it, so that ending a run and beginning another in the same
-// process is as good as starting the process anew.
+// One running game. What would be static belongs to it, so that ending a run and beginning another in the
+// same process is as good as starting the process anew.
 #pragma once
 #include <cstddef>
 #include <functional>

@@ -1,0 +1,68 @@
+#include "engine/base/Time.h"
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+#include "engine/base/Run.h"
+
+namespace {
+
+// A frame that took longer (a breakpoint, a sleeping laptop) must not throw everything across the room.
+constexpr double kLongestFrame = 1;
+
+struct Clocks {
+  double now = 0, realNow = 0;
+  float delta = 0, smoothed = 0, realDelta = 0, scale = 1;
+  uint64_t frame = 0;
+  bool byHand = false;
+  double utc = 0;
+  int zoneOffset = 0;
+};
+
+Clocks& Get() { return Run::Get<Clocks>(); }
+
+}  // namespace
+
+double Time::Now() { return Get().now; }
+float Time::Delta() { return Get().delta; }
+float Time::SmoothedDelta() { return Get().smoothed; }
+double Time::RealNow() { return Get().realNow; }
+float Time::RealDelta() { return Get().realDelta; }
+uint64_t Time::Frame() { return Get().frame; }
+float Time::Scale() { return Get().scale; }
+void Time::SetScale(float scale) { Get().scale = std::max(0.f, scale); }
+
+double Time::DeviceUtc() {
+  auto& clocks = Get();
+  if (clocks.byHand) return clocks.utc;
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+int Time::ZoneOffset() {
+  auto& clocks = Get();
+  if (clocks.byHand) return clocks.zoneOffset;
+  std::time_t now = std::time(nullptr);
+  std::tm local{};
+  localtime_r(&now, &local);
+  return int(local.tm_gmtoff);
+}
+
+void Time::Advance(double realSeconds) {
+  auto& clocks = Get();
+  ++clocks.frame;
+  clocks.utc += realSeconds;
+  clocks.realNow += realSeconds;
+  clocks.realDelta = float(realSeconds);
+  clocks.delta = float(std::min(realSeconds, kLongestFrame) * clocks.scale);
+  clocks.now += clocks.delta;
+  clocks.smoothed =
+      clocks.smoothed == 0 ? clocks.delta : clocks.smoothed + (clocks.delta - clocks.smoothed) * 0.2f;
+}
+
+void Time::DriveByHand(double deviceUtc, int zoneOffset) {
+  auto& clocks = Get();
+  clocks.byHand = true;
+  clocks.utc = deviceUtc;
+  clocks.zoneOffset = zoneOffset;
+}

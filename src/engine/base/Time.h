@@ -1,0 +1,23 @@
+// The game's clocks. All follow one source, which a test can drive by hand.
+#pragma once
+#include <cstdint>
+
+class Time {
+ public:
+  static double Now();           // game seconds: scaled, and standing still while the game is paused
+  static float Delta();          // game seconds since the frame before
+  static float SmoothedDelta();  // the same, evened out over several frames
+  static double RealNow();       // unscaled seconds since the run began
+  static float RealDelta();
+  static uint64_t Frame();  // the number of the current frame
+
+  static float Scale();
+  static void SetScale(float scale);
+
+  static double DeviceUtc();  // the device's own clock, in seconds since 1970; the player can set it wrong
+  static int ZoneOffset();    // seconds to add to UTC for the device's local time
+
+  static void Advance(double realSeconds);  // once a frame, before anything else
+  // From now on device time moves only with Advance.
+  static void DriveByHand(double deviceUtc, int zoneOffset = 0);
+};

@@ -1,0 +1,31 @@
+// Work on another thread whose result arrives on the main thread.
+#pragma once
+#include "engine/tasks/Loop.h"
+#include "engine/tasks/Task.h"
+
+// Runs the work on one of a few shared worker threads.
+void RunOnWorker(std::function<void()> work);
+
+// The work must own all that it touches.
+template <class F>
+auto InBackground(F work) -> Task<std::invoke_result_t<F>> {
+  using Result = std::invoke_result_t<F>;
+  TaskSource<Result> source;
+  auto task = source.GetTask();
+  // The source belongs to the main thread: the worker only carries it there and back.
+  auto shared = std::make_shared<TaskSource<Result>>(std::move(source));
+  RunOnWorker([work = std::move(work), shared = std::move(shared)]() mutable {
+    try {
+      if constexpr (std::is_void_v<Result>) {
+        work();
+        Loop::Post([shared = std::move(shared)] { shared->TrySetResult(); });
+      } else {
+        auto result = std::make_shared<Result>(work());
+        Loop::Post([shared = std::move(shared), result] { shared->TrySetResult(std::move(*result)); });
+      }
+    } catch (...) {
+      Loop::Post([shared, failure = std::current_exception()] { shared->TrySetFailure(failure); });
+    }
+  });
+  return task;
+}

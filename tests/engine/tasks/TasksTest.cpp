@@ -1,0 +1,159 @@
+#include <string>
+#include <thread>
+
+#include <doctest/doctest.h>
+
+#include "engine/base/Run.h"
+#include "engine/tasks/Background.h"
+#include "engine/tasks/Loop.h"
+#include "engine/tasks/Routine.h"
+#include "engine/tasks/Task.h"
+
+namespace {
+
+struct Note {  // writes when it is released
+  std::string& log;
+  std::string text;
+  ~Note() { log += text; }
+};
+
+Routine<int> CookFor(double seconds, std::string& log) {
+  Note note{log, "(pan back)"};
+  co_await Seconds(seconds);
+  co_return 5;
+}
+
+Task<int> Fetch(TaskSource<int> source) { co_return co_await source.GetTask() + 1; }
+
+}  // namespace
+
+TEST_CASE("a routine runs to its first wait at once and goes on with the frames") {
+  Run run;
+  Routines routines;
+  std::string log;
+  auto handle = routines.Start([&]() -> Routine<> {
+    log += "begin ";
+    if (co_await CookFor(1, log) == 5) log += " cooked";
+    co_await NextFrame();
+    log += " served";
+  });
+  CHECK(log == "begin ");
+  Loop::Frame(0.5);
+  CHECK(log == "begin ");
+  Loop::Frame(0.5);
+  CHECK(log == "begin (pan back) cooked");
+  Loop::Frame(0.1);
+  CHECK(log == "begin (pan back) cooked served");
+  CHECK_FALSE(handle.IsRunning());
+}
+
+TEST_CASE("a stopped routine releases what it holds, wherever it waits") {
+  Run run;
+  Routines routines;
+  std::string log;
+  SUBCASE("by its handle, inside a nested routine") {
+    auto handle = routines.Start([&]() -> Routine<> { (void)co_await CookFor(9, log); });
+    handle.Stop();
+    CHECK(log == "(pan back)");
+  }
+  SUBCASE("by itself, when its step is over") {
+    routines.Start([&]() -> Routine<> {
+      Note note{log, "gone"};
+      co_await NextFrame();
+      routines.StopAll();
+      log += "still here, ";
+    });
+    Loop::Frame(0.1);
+    CHECK(log == "still here, gone");
+  }
+  SUBCASE("while it awaits a task, which goes on") {
+    TaskSource<int> source;
+    auto task = Fetch(source);
+    routines.Start([&]() -> Routine<> {
+      Note note{log, "gone"};
+      log += std::to_string(co_await task);
+    });
+    routines.StopAll();
+    source.TrySetResult(1);
+    CHECK(log == "gone");
+    CHECK(task.Result() == 2);
+  }
+}
+
+TEST_CASE("several routines await one task; a second completion is ignored") {
+  Run run;
+  Routines routines;
+  std::string log;
+  TaskSource<int> source;
+  auto task = Fetch(source);
+  for (std::string name : {"a", "b"}) {
+    routines.Start([&log, task, name]() -> Routine<> { log += name + std::to_string(co_await task); });
+  }
+  CHECK(source.TrySetResult(1));
+  CHECK_FALSE(source.TrySetResult(8));
+  CHECK(log == "a2b2");
+}
+
+TEST_CASE("an unawaited task runs to its end, and ends with the run at the latest") {
+  std::string log;
+  {
+    Run run;
+    auto work = [](std::string& log, double seconds, std::string name) -> Task<> {
+      Note note{log, name};
+      co_await Seconds(seconds);
+      log += "done ";
+    };
+    work(log, 1, "short ").Forget();
+    work(log, 100, "long").Forget();
+    Loop::Frame(1);
+    CHECK(log == "done short ");
+  }
+  CHECK(log == "done short long");
+}
+
+TEST_CASE("tokens cancel waits and tasks, and link one way") {
+  Run run;
+  CancellationSource outer;
+  CancellationSource inner(outer.Token());
+  std::string log;
+  auto wait = [&](CancellationToken token) -> Task<> {
+    try {
+      co_await Seconds(100, token);
+    } catch (const OperationCancelled&) {
+      log += "cancelled ";
+    }
+  };
+  auto waiting = wait(inner.Token());
+  TaskSource<int> never;
+  auto impatient = WithCancellation(never.GetTask(), inner.Token());
+  outer.Cancel();
+  Loop::Frame(0.1);
+  CHECK(log == "cancelled ");
+  CHECK(waiting.IsDone());
+  CHECK_THROWS_AS(impatient.Result(), OperationCancelled);
+  CHECK_FALSE(never.IsOver());
+  CHECK(CancellationSource(outer.Token()).Token().IsCancelled());
+}
+
+TEST_CASE("waiting for all and for any") {
+  Run run;
+  TaskSource<int> first, second;
+  auto any = WhenAny(std::vector{first.GetTask(), second.GetTask()});
+  auto all = WhenAll(first.GetTask(), second.GetTask());
+  second.TrySetResult(2);
+  CHECK(any.Result() == 1);
+  CHECK_FALSE(all.IsOver());
+  first.TrySetResult(1);
+  CHECK(all.IsDone());
+}
+
+TEST_CASE("background work answers on the main thread") {
+  Run run;
+  auto task = InBackground([] { return Run::IsMainThread(); });
+  CHECK_FALSE(task.IsOver());
+  for (int i = 0; i < 1000 && !task.IsOver(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    Loop::Frame(0.001);
+  }
+  CHECK_FALSE(task.Result());
+}
