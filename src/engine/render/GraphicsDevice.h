@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/render/Image.h"
+#include "engine/base/Image.h"
 
 struct SDL_Window;
 

@@ -2,8 +2,8 @@
 // picture it has its first row at the top. Its colours are multiplied by alpha: blend with (GL_ONE,
 // GL_ONE_MINUS_SRC_ALPHA).
 #pragma once
+#include "engine/base/Image.h"
 #include "engine/render/Gl.h"
-#include "engine/render/Image.h"
 
 class RenderTexture {
  public:

@@ -1,4 +1,4 @@
-#include "engine/render/Image.h"
+#include "engine/base/Image.h"
 
 #include <fstream>
 
