@@ -54,6 +54,24 @@ struct Quaternion {
   static Quaternion Euler(Vector3 degrees) {
     return About({0, 1, 0}, degrees.y) * About({1, 0, 0}, degrees.x) * About({0, 0, 1}, degrees.z);
   }
+  // The turn that brings x, y and z onto these axes, which stand at right angles and have length 1.
+  static Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) {
+    float trace = x.x + y.y + z.z;
+    if (trace > 0) {
+      float s = std::sqrt(trace + 1) * 2;
+      return {(y.z - z.y) / s, (z.x - x.z) / s, (x.y - y.x) / s, s / 4};
+    }
+    if (x.x > y.y && x.x > z.z) {
+      float s = std::sqrt(1 + x.x - y.y - z.z) * 2;
+      return {s / 4, (y.x + x.y) / s, (z.x + x.z) / s, (y.z - z.y) / s};
+    }
+    if (y.y > z.z) {
+      float s = std::sqrt(1 + y.y - x.x - z.z) * 2;
+      return {(y.x + x.y) / s, s / 4, (z.y + y.z) / s, (z.x - x.z) / s};
+    }
+    float s = std::sqrt(1 + z.z - x.x - y.y) * 2;
+    return {(z.x + x.z) / s, (z.y + y.z) / s, s / 4, (x.y - y.x) / s};
+  }
   friend Quaternion operator*(Quaternion a, Quaternion b) {
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y - a.x * b.z + a.y * b.w + a.z * b.x,
             a.w * b.z + a.x * b.y - a.y * b.x + a.z * b.w, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};

@@ -1,0 +1,195 @@
+#include "engine/base/Json.h"
+
+#include <charconv>
+#include <stdexcept>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Base64.h"
+
+namespace {
+
+bool HasPart(const FieldOptions& options, JsonMapping mapping) {
+  return options.kind == FieldKind::Public ||
+         (options.kind == FieldKind::Private) == (mapping == JsonMapping::Record);
+}
+
+const char* NameIn(JsonMapping mapping, const char* name, const FieldOptions& options) {
+  return mapping == JsonMapping::General && options.general ? options.general : name;
+}
+
+class JsonWriter final : public Archive {
+ public:
+  JsonWriter(Json& json, JsonMapping mapping, bool isBson)
+      : Archive(false), mapping(mapping), isBson(isBson), path{&json} {}
+
+  bool EnterField(const char* name, const FieldOptions& options) override {
+    if (!HasPart(options, mapping)) return false;
+    path.push_back(&(*path.back())[NameIn(mapping, name, options)]);
+    return true;
+  }
+  void LeaveField() override { path.pop_back(); }
+
+  void Value(bool& value) override { *path.back() = value; }
+  void Value(int64_t& value) override { *path.back() = value; }
+  void Value(uint64_t& value) override { *path.back() = value; }
+  void Value(double& value) override { *path.back() = value; }
+  void Value(float& value) override {  // with the digits that a float has, not those of the nearest double
+    char text[32];
+    auto end = std::to_chars(text, text + sizeof text, value).ptr;
+    double wide = value;
+    std::from_chars(text, end, wide);
+    *path.back() = wide;
+  }
+  void Value(std::string& value) override { *path.back() = value; }
+  void Bytes(std::vector<uint8_t>& value) override {
+    if (isBson) {
+      *path.back() = Json::binary(value);
+    } else {
+      *path.back() = ToBase64(value);
+    }
+  }
+  bool HasValue(bool hasValue) override {
+    if (!hasValue) *path.back() = nullptr;
+    return hasValue;
+  }
+
+  void BeginObject() override { *path.back() = Json::object(); }
+  void EndObject() override {}
+  size_t BeginList(size_t count) override {
+    *path.back() = Json(Json::array_t(count));
+    return count;
+  }
+  void EnterItem(size_t index) override { path.push_back(&(*path.back())[index]); }
+  void LeaveItem() override { path.pop_back(); }
+  void EndList() override {}
+  size_t BeginDictionary(size_t count) override {
+    *path.back() = Json::object();
+    return count;
+  }
+  void EnterKey(size_t, std::string& key) override { path.push_back(&(*path.back())[key]); }
+  void LeaveKey() override { path.pop_back(); }
+  void EndDictionary() override {}
+
+ private:
+  JsonMapping mapping;
+  bool isBson;
+  std::vector<Json*> path;
+};
+
+class JsonReader final : public Archive {
+ public:
+  JsonReader(const Json& json, JsonMapping mapping) : Archive(true), mapping(mapping), path{{&json, ""}} {}
+
+  bool EnterField(const char* name, const FieldOptions& options) override {
+    if (!HasPart(options, mapping) || !At().is_object()) return false;
+    auto found = At().find(NameIn(mapping, name, options));
+    if (found == At().end() && options.older) found = At().find(options.older);
+    if (found == At().end()) return false;
+    path.push_back({&*found, name});
+    return true;
+  }
+  void LeaveField() override { path.pop_back(); }
+
+  void Value(bool& value) override { value = At().is_number() ? At().get<double>() != 0 : Read<bool>(); }
+  void Value(int64_t& value) override { value = Read<int64_t>(); }
+  void Value(uint64_t& value) override { value = Read<uint64_t>(); }
+  void Value(double& value) override { value = Read<double>(); }
+  void Value(float& value) override { value = Read<float>(); }
+  void Value(std::string& value) override { value = At().is_null() ? "" : Read<std::string>(); }
+  void Bytes(std::vector<uint8_t>& value) override {
+    if (At().is_binary()) {
+      value = At().get_binary();
+    } else {
+      value = FromBase64(At().is_null() ? "" : Read<std::string>());
+    }
+  }
+  bool HasValue(bool) override { return !At().is_null(); }
+
+  void BeginObject() override {
+    if (!At().is_object() && !At().is_null()) Fail("an object is needed");
+  }
+  void EndObject() override {}
+  size_t BeginList(size_t) override {
+    if (!At().is_array() && !At().is_null()) Fail("a list is needed");
+    return At().size();
+  }
+  void EnterItem(size_t index) override { path.push_back({&At()[index], ""}); }
+  void LeaveItem() override { path.pop_back(); }
+  void EndList() override {}
+  size_t BeginDictionary(size_t) override {
+    BeginObject();
+    keys.push_back(At().begin());
+    return At().size();
+  }
+  void EnterKey(size_t, std::string& key) override {
+    key = keys.back().key();
+    path.push_back({&*keys.back(), ""});
+    ++keys.back();
+  }
+  void LeaveKey() override { path.pop_back(); }
+  void EndDictionary() override { keys.pop_back(); }
+
+ private:
+  struct Place {
+    const Json* json;
+    const char* name;
+  };
+  const Json& At() const { return *path.back().json; }
+  template <class T>
+  T Read() const {
+    try {
+      return At().get<T>();
+    } catch (const Json::exception&) {
+      Fail(std::is_same_v<T, std::string> ? "a text is needed" : "a number is needed");
+    }
+  }
+  [[noreturn]] void Fail(const char* what) const {
+    std::string message;
+    for (auto& place : path) {
+      if (*place.name) message += std::string(place.name) + ": ";
+    }
+    throw std::runtime_error(message + what + ", not " + At().dump().substr(0, 40));
+  }
+
+  JsonMapping mapping;
+  std::vector<Place> path;
+  std::vector<Json::const_iterator> keys;
+};
+
+}  // namespace
+
+void WriteJson(Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
+  JsonWriter writer(json, mapping, false);
+  fields(writer);
+}
+
+void ReadJson(const Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
+  JsonReader reader(json, mapping);
+  fields(reader);
+}
+
+std::string JsonToText(const Json& json) {  // a broken byte in a player's text must not lose the record
+  return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+void ReadJsonText(std::string_view text, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
+  ReadJson(Json::parse(text), mapping, fields);
+}
+
+std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields) {
+  Json json;
+  WriteJson(json, mapping, fields);
+  return JsonToText(json);
+}
+
+std::vector<uint8_t> WriteBson(const std::function<void(Archive&)>& fields) {
+  Json json;
+  JsonWriter writer(json, JsonMapping::General, true);
+  fields(writer);
+  return Json::to_bson(json);
+}
+
+void ReadBson(const std::vector<uint8_t>& bson, const std::function<void(Archive&)>& fields) {
+  ReadJson(Json::from_bson(bson), JsonMapping::General, fields);
+}

@@ -1,0 +1,68 @@
+#include "engine/objects/Component.h"
+
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+
+namespace {
+
+std::map<std::string_view, ComponentType*>& Known() {
+  static std::map<std::string_view, ComponentType*> known;
+  return known;
+}
+
+}  // namespace
+
+const ComponentType* ComponentType::Find(std::string_view name) {
+  auto found = Known().find(name);
+  return found == Known().end() ? nullptr : found->second;
+}
+
+std::vector<std::string_view> ComponentType::Names() {
+  std::vector<std::string_view> names;
+  for (auto& [name, type] : Known()) names.push_back(name);
+  return names;
+}
+
+bool ComponentType::Register(std::string_view name, ComponentType& type) {
+  type.name = name;
+  return Known().emplace(name, &type).second;
+}
+
+bool Component::IsActive() const { return isEnabled && owner->IsActiveInTree(); }
+
+void Component::SetEnabled(bool enabled) {
+  isEnabled = enabled;
+  UpdateActivity();
+}
+
+bool Component::CanStartRoutine() const {
+  if (owner->IsActiveInTree() || !isCreated) return true;
+  Log::Warning("{} on '{}' is not active: its routine was not started", type->name, owner->name);
+  return false;
+}
+
+const CancellationToken& Component::DestroyToken() {
+  if (!destroySource) destroySource = std::make_unique<CancellationSource>();
+  return destroySource->Token();
+}
+
+void Component::UpdateActivity() {
+  if (!isCreated || isRunning == IsActive()) return;
+  isRunning = !isRunning;
+  if (isRunning) {
+    Scene::Get().Enlist(*this);
+    OnEnable();
+  } else {
+    Scene::Get().Delist(*this);
+    OnDisable();
+  }
+}
+
+void Component::Retire() {
+  routines.StopAll();
+  if (isCreated) OnDestroy();
+  EndSubscriptions();
+  if (destroySource) destroySource->Cancel();
+}

@@ -1,0 +1,106 @@
+// What a scene object can do is the work of its components. A component overrides the steps it needs:
+//
+//   class Oven : public Component {
+//    public:
+//     void OnCreate() override { StartRoutine(Bake()); }
+//     FIELDS(bakeSeconds, label)   // set by the template
+//     OPERATIONS(Open)             // called by the template's presses and animations
+//   };
+//
+// and names itself in its source file, COMPONENT(Oven), so that templates can use it.
+#pragma once
+#include <memory>
+#include <string_view>
+#include <typeinfo>
+
+#include "engine/base/Event.h"
+#include "engine/base/Fields.h"
+#include "engine/container/Container.h"
+#include "engine/objects/Operations.h"
+#include "engine/objects/Ref.h"
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Routine.h"
+
+class SceneObject;
+struct ComponentType;
+
+class Component : public Object, public Subscriber {
+ public:
+  // In the order of a life. What a component needs of the container is given to its method Construct before
+  // OnCreate.
+  virtual void OnCreate() {}      // inside the instantiating call, all fields set
+  virtual void OnEnable() {}      // each time it becomes active
+  virtual void OnFirstFrame() {}  // before its first frame
+  virtual void OnPhysics() {}     // at a fixed pace
+  virtual void OnFrame() {}
+  virtual void OnLateFrame() {}  // after all movement
+  virtual void OnDisable() {}
+  virtual void OnDestroy() {}
+
+  SceneObject& Owner() const { return *owner; }
+  const ComponentType& Type() const { return *type; }
+
+  bool IsEnabled() const { return isEnabled; }
+  void SetEnabled(bool enabled);
+  bool IsActive() const;  // enabled, and its object is active with all above it
+
+  // Runs the routine to its first wait. It ends with this component, and when the object is deactivated.
+  template <class R>
+  RoutineHandle StartRoutine(R routine) {
+    return CanStartRoutine() ? routines.Start(std::move(routine)) : RoutineHandle();
+  }
+  void StopRoutines() { routines.StopAll(); }
+
+  const CancellationToken& DestroyToken();
+
+ private:
+  friend class SceneObject;
+  friend class Scene;
+  bool CanStartRoutine() const;
+  void UpdateActivity();
+  void Retire();
+
+  SceneObject* owner = nullptr;
+  const ComponentType* type = nullptr;
+  bool isEnabled = true, isCreated = false, isRunning = false, hadFirstFrame = false;
+  Routines routines;
+  std::unique_ptr<CancellationSource> destroySource;
+};
+
+// What the engine knows of a component's class.
+struct ComponentType {
+  std::string_view name;
+  std::unique_ptr<Component> (*create)();
+  void (*inject)(Component&, Container&);
+  void (*fields)(Component&, Archive&);
+  void (*operations)(Component&, OperationList&);
+  bool hasFrame, hasLateFrame, hasPhysics;
+
+  static const ComponentType* Find(std::string_view name);
+  static std::vector<std::string_view> Names();
+  static bool Register(std::string_view name, ComponentType& type);
+};
+
+template <class T>
+ComponentType& ComponentTypeOf() {
+  static ComponentType type{
+      typeid(T).name(),
+      []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+      [](Component& component, Container& container) { container.Inject(static_cast<T&>(component)); },
+      [](Component& component, Archive& archive) {
+        if constexpr (HasFields<T>) static_cast<T&>(component).Fields(archive);
+      },
+      [](Component& component, OperationList& list) {
+        if constexpr (HasOperations<T>) static_cast<T&>(component).Operations(list);
+      },
+      !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
+      !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>,
+      !std::is_same_v<decltype(&T::OnPhysics), void (Component::*)()>,
+  };
+  return type;
+}
+
+// Makes the class known to templates under its own name. Stands in the class's source file.
+#define COMPONENT(Class)                                \
+  [[maybe_unused]] static const bool is##Class##Known = \
+      ComponentType::Register(#Class, ComponentTypeOf<Class>());

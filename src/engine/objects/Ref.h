@@ -1,0 +1,45 @@
+// Ref<T> refers to something that lives on its own, such as a scene object, and reads empty once that is
+// gone. It is as cheap as a pointer; use it for every link that does not own.
+#pragma once
+#include <cstdint>
+#include <type_traits>
+
+class Object {
+ public:
+  Object();
+  Object(const Object&) = delete;
+  Object& operator=(const Object&) = delete;
+  virtual ~Object();
+
+ private:
+  template <class>
+  friend class Ref;
+  static uint32_t LifeIn(uint32_t place);
+  uint32_t place;
+};
+
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(T* target) : target(target) {
+    if (!target) return;
+    place = static_cast<Object*>(target)->place;
+    life = Object::LifeIn(place);
+  }
+  template <class U>
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : target(other.target), place(other.place), life(other.life) {}
+
+  T* Get() const { return Object::LifeIn(place) == life ? target : nullptr; }
+  T* operator->() const { return Get(); }
+  T& operator*() const { return *Get(); }
+  explicit operator bool() const { return Get(); }
+  friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
+
+ private:
+  template <class>
+  friend class Ref;
+  T* target = nullptr;
+  uint32_t place = 0, life = 1;  // in place 0 nothing ever lives
+};

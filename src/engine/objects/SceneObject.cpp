@@ -1,0 +1,125 @@
+#include "engine/objects/SceneObject.h"
+
+#include <algorithm>
+
+#include "engine/objects/Scene.h"
+
+SceneObject::~SceneObject() {
+  for (auto* child : children) delete child;
+}
+
+void SceneObject::Adopt(SceneObject& child) {
+  child.parent = this;
+  children.push_back(&child);
+  child.ForgetWorld();
+  child.UpdateActivity();
+  OnChildrenChanged();
+}
+
+void SceneObject::SetParent(SceneObject& newParent, bool keepsPlace) {
+  if (parent == &newParent) return;
+  Transform place = World();
+  std::erase(parent->children, this);
+  parent->OnChildrenChanged();
+  newParent.Adopt(*this);
+  if (!keepsPlace) return;
+
+  Transform local = newParent.World().Inverse() * place;
+  Vector3 size{local.x.Length(), local.y.Length(), local.z.Length()};
+  SetScale(size);
+  SetTurn(Quaternion::FromAxes(local.x * (1 / size.x), local.y * (1 / size.y), local.z * (1 / size.z)));
+  SetPosition(local.origin);
+}
+
+size_t SceneObject::SiblingIndex() const {
+  return size_t(std::ranges::find(parent->children, this) - parent->children.begin());
+}
+
+void SceneObject::SetSiblingIndex(size_t index) {
+  auto& siblings = parent->children;
+  std::erase(siblings, this);
+  siblings.insert(siblings.begin() + std::ptrdiff_t(std::min(index, siblings.size())), this);
+  parent->OnChildrenChanged();
+}
+
+SceneObject* SceneObject::FindObject(std::string_view wanted) {
+  if (name == wanted) return this;
+  for (auto* child : children) {
+    if (auto* found = child->FindObject(wanted)) return found;
+  }
+  return nullptr;
+}
+
+Component& SceneObject::Attach(std::unique_ptr<Component> component, const ComponentType& type) {
+  auto& attached = *components.emplace_back(std::move(component));
+  attached.owner = this;
+  attached.type = &type;
+  Scene::Get().Create(attached);
+  return attached;
+}
+
+void SceneObject::SetActive(bool active) {
+  if (isActive == active) return;
+  isActive = active;
+  UpdateActivity();
+  if (parent) parent->OnChildrenChanged();
+}
+
+void SceneObject::UpdateActivity() {
+  bool active = isActive && (!parent || parent->isActiveInTree);
+  if (isActiveInTree == active) return;
+  isActiveInTree = active;
+  OnActiveChanged();
+  for (size_t i = 0; i < components.size(); ++i) {  // a component may add others
+    if (!active) components[i]->routines.StopAll();
+    components[i]->UpdateActivity();
+  }
+  for (size_t i = 0; i < children.size(); ++i) children[i]->UpdateActivity();
+}
+
+void SceneObject::Destroy() {
+  if (isBeingDestroyed) return;
+  isBeingDestroyed = true;
+  Scene::Get().destroyed.push_back(this);
+  if (parent) parent->OnChildrenChanged();
+}
+
+void SceneObject::DestroyChildren() {
+  for (auto* child : children) child->Destroy();
+}
+
+void SceneObject::Retire() {
+  for (auto* child : children) child->Retire();
+  for (size_t i = 0; i < components.size(); ++i) components[i]->Retire();
+}
+
+void SceneObject::SetPosition(Vector3 value) {
+  position = value;
+  ForgetWorld();
+}
+void SceneObject::SetTurn(Quaternion value) {
+  turn = value;
+  ForgetWorld();
+}
+void SceneObject::SetScale(Vector3 value) {
+  scale = value;
+  ForgetWorld();
+}
+void SceneObject::SetWorldPosition(Vector3 value) {
+  SetPosition(parent ? parent->World().Inverse() * value : value);
+}
+
+const Transform& SceneObject::World() const {
+  if (!isWorldKnown) {
+    auto local = Transform::Of(position, turn, scale);
+    world = parent ? parent->World() * local : local;
+    isWorldKnown = true;
+  }
+  return world;
+}
+
+void SceneObject::ForgetWorld() {
+  if (!isWorldKnown) return;  // then nothing below knows it either
+  isWorldKnown = false;
+  for (auto* child : children) child->ForgetWorld();
+}

@@ -1,0 +1,64 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Json.h"
+
+namespace {
+
+enum class Kind { Soup, Cake };
+
+struct Cost {
+  int coins = 0;
+  float gems = 0;
+  FIELDS(coins, gems)
+};
+
+struct Food {
+  int id = 0;
+  void Fields(Archive& archive) { archive("id", id, {.general = "Id", .older = "ID"}); }
+};
+
+struct Dish : Food {
+  std::string name;
+  Kind kind = Kind::Cake;
+  std::vector<Cost> costs;
+  std::map<int, int> sold;
+  std::optional<int> parent;
+  std::vector<uint8_t> picture;
+  int seen = 0;
+  int Total() const { return int(costs.size()); }
+
+  void Fields(Archive& archive) {
+    Food::Fields(archive);
+    VISIT(name, kind, costs, sold, parent, picture)
+    archive("seen", seen, {.kind = FieldKind::Private});
+    int total = Total();
+    archive("Total", total, {.kind = FieldKind::Property});
+  }
+};
+
+}  // namespace
+
+TEST_CASE("one field list serves every mapping") {
+  struct Row {
+    const char *in, *record, *general;
+  };
+  for (
+      auto& [in, record, general] : {
+          Row{"{}", R"({"id":0,"name":"","kind":1,"costs":[],"sold":{},"parent":null,"picture":"","seen":0})",
+              R"({"Id":0,"name":"","kind":1,"costs":[],"sold":{},"parent":null,"picture":"","Total":0})"},
+          Row{R"({"ID":3,"name":null,"kind":0,"costs":[{"gems":0.1}],"sold":{"7":2},"parent":4,"picture":"AQI=","seen":5})",
+              R"({"id":3,"name":"","kind":0,"costs":[{"coins":0,"gems":0.1}],"sold":{"7":2},"parent":4,"picture":"AQI=","seen":5})",
+              R"({"Id":3,"name":"","kind":0,"costs":[{"coins":0,"gems":0.1}],"sold":{"7":2},"parent":4,"picture":"AQI=","Total":1})"},
+      }) {
+    CAPTURE(in);
+    auto dish = FromJson<Dish>(std::string_view(in));
+    CHECK(ToJson(dish) == record);
+    CHECK(ToJson(dish, JsonMapping::General) == general);
+    CHECK(ToJson(FromBson<Dish>(ToBson(dish)), JsonMapping::General) == general);
+  }
+}
+
+TEST_CASE("a value that does not fit names its field") {
+  CHECK_THROWS_WITH(FromJson<Dish>(std::string_view(R"({"costs":[{"coins":"many"}]})")),
+                    R"(costs: coins: a number is needed, not "many")");
+}

@@ -1,0 +1,118 @@
+#include <doctest/doctest.h>
+
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Loop.h"
+
+namespace {
+
+std::string story;
+
+struct Lamp {
+  std::string colour = "warm";
+};
+
+class Teller : public Component, public Published<Teller> {
+ public:
+  void Construct(Lamp& lamp) { story += lamp.colour + " "; }
+  void OnCreate() override { story += "create "; }
+  void OnEnable() override { story += "enable "; }
+  void OnFirstFrame() override { story += "first "; }
+  void OnFrame() override { story += "frame "; }
+  void OnDisable() override { story += "disable "; }
+  void OnDestroy() override { story += "destroy "; }
+  void Tell(int times) { story += std::string(size_t(times), '!'); }
+  OPERATIONS(Tell)
+};
+COMPONENT(Teller)
+
+std::string Told() { return std::exchange(story, ""); }
+
+struct World {
+  Run run;
+  Lamp lamp;
+  World() {
+    Told();
+    Scene::Get().Services().BindInstance(lamp);
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a component's steps come in their order, and it lives to the frame's end") {
+  World world;
+  auto& object = Scene::Get().Root().AddChild("speaker");
+  Ref<Teller> teller = &object.Add<Teller>();
+  CHECK(Told() == "warm create enable ");
+  CHECK(Teller::Get() == teller.Get());
+  Loop::Frame(0.01);
+  Loop::Frame(0.01);
+  CHECK(Told() == "first frame frame ");
+
+  object.SetActive(false);
+  Loop::Frame(0.01);
+  CHECK(Told() == "disable ");
+  object.SetActive(true);
+  object.Destroy();
+  CHECK(object.IsBeingDestroyed());
+  CHECK(teller);
+  Loop::Frame(0.01);
+  CHECK(Told() == "enable frame disable destroy ");
+  CHECK_FALSE(teller);
+  CHECK_FALSE(Teller::Get());
+}
+
+TEST_CASE("what a template builds wakes when all of it stands") {
+  World world;
+  {
+    Instantiation building;
+    auto& object = Scene::Get().Root().AddChild("a");
+    object.Add<Teller>();
+    object.AddChild("b").Add<Teller>();
+    CHECK(Told() == "");
+  }
+  CHECK(Told() == "warm create enable warm create enable ");
+}
+
+TEST_CASE("templates find classes and operations by name") {
+  World world;
+  auto* type = ComponentType::Find("Teller");
+  REQUIRE(type);
+  auto& component = Scene::Get().Root().AddChild("a").Attach(type->create(), *type);
+  Told();
+  OperationList list("Tell");
+  type->operations(component, list);
+  REQUIRE(list.found);
+  list.found({.argument = "3", .finger = {}});
+  CHECK(Told() == "!!!");
+}
+
+TEST_CASE("routines end with their object's activity") {
+  World world;
+  auto& object = Scene::Get().Root().AddChild("a");
+  auto& teller = object.Add<Teller>();
+  auto handle = teller.StartRoutine([]() -> Routine<> { co_await Seconds(100); });
+  CHECK(handle.IsRunning());
+  object.SetActive(false);
+  CHECK_FALSE(handle.IsRunning());
+}
+
+TEST_CASE("an object can change its parent and keep its place in the world") {
+  World world;
+  auto& root = Scene::Get().Root();
+  auto& table = root.AddChild("table");
+  table.SetPosition({3, 0, 0});
+  table.SetTurn(Quaternion::Euler({0, 90, 0}));
+  table.SetScale({2, 2, 2});
+  auto& plate = root.AddChild("plate");
+  plate.SetPosition({1, 1, 1});
+  plate.SetParent(table, true);
+  CHECK((plate.WorldPosition() - Vector3{1, 1, 1}).Length() < 1e-5f);
+  CHECK((plate.World().x - Vector3{1, 0, 0}).Length() < 1e-5f);
+  table.SetPosition({4, 0, 0});
+  CHECK((plate.WorldPosition() - Vector3{2, 1, 1}).Length() < 1e-5f);
+
+  auto& cup = table.AddChild("cup");
+  cup.SetSiblingIndex(0);
+  CHECK(table.Children().front() == &cup);
+  CHECK(plate.SiblingIndex() == 1);
+}
