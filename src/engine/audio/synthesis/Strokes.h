@@ -1,0 +1,11 @@
+// Single notes of an instrument: struck bodies and plucked strings.
+#pragma once
+#include "engine/audio/synthesis/Canvas.h"
+
+struct Stroke {
+  double start, hertz, seconds;  // only strings are damped after their seconds; struck bodies ring out
+  double volume, pan;
+  double damp = 1;  // above 1: dies sooner
+};
+
+void Play(const Instrument& instrument, const Stroke& stroke, Canvas& canvas);
