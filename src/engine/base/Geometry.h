@@ -14,6 +14,8 @@ struct Vector2 {
   friend Vector2 operator*(Vector2 a, float k) { return {a.x * k, a.y * k}; }
   friend Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
   friend bool operator==(Vector2, Vector2) = default;
+  float& operator[](int axis) { return axis ? y : x; }
+  float operator[](int axis) const { return axis ? y : x; }
   float Length() const { return std::hypot(x, y); }
 };
 

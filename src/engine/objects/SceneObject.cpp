@@ -11,6 +11,7 @@ SceneObject::~SceneObject() {
 void SceneObject::Adopt(SceneObject& child) {
   child.parent = this;
   children.push_back(&child);
+  child.OnParentChanged();
   child.ForgetWorld();
   child.UpdateActivity();
   OnChildrenChanged();
@@ -28,7 +29,7 @@ void SceneObject::SetParent(SceneObject& newParent, bool keepsPlace) {
   Vector3 size{local.x.Length(), local.y.Length(), local.z.Length()};
   SetScale(size);
   SetTurn(Quaternion::FromAxes(local.x * (1 / size.x), local.y * (1 / size.y), local.z * (1 / size.z)));
-  SetPosition(local.origin);
+  SetPosition(local.origin - RestingPlace());
 }
 
 size_t SceneObject::SiblingIndex() const {
@@ -106,12 +107,12 @@ void SceneObject::SetScale(Vector3 value) {
   ForgetWorld();
 }
 void SceneObject::SetWorldPosition(Vector3 value) {
-  SetPosition(parent ? parent->World().Inverse() * value : value);
+  SetPosition((parent ? parent->World().Inverse() * value : value) - RestingPlace());
 }
 
 const Transform& SceneObject::World() const {
   if (!isWorldKnown) {
-    auto local = Transform::Of(position, turn, scale);
+    auto local = Transform::Of(RestingPlace() + position, turn, scale);
     world = parent ? parent->World() * local : local;
     isWorldKnown = true;
   }

@@ -90,14 +90,17 @@ class SceneObject : public Object {
 
  protected:
   virtual void OnChildrenChanged() {}
+  virtual void OnParentChanged() {}
   virtual void OnActiveChanged() {}
+  // Where the object rests in its parent; its position counts from there. Tell of changes with ForgetWorld.
+  virtual Vector3 RestingPlace() const { return {}; }
+  void ForgetWorld();
 
  private:
   friend class Scene;
   friend class Component;
   void Adopt(SceneObject& child);
   void UpdateActivity();
-  void ForgetWorld();
   void Retire();
 
   SceneObject* parent = nullptr;
