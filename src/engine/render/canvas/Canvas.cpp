@@ -1,0 +1,399 @@
+#include "engine/render/canvas/Canvas.h"
+
+#include <array>
+
+static uint8_t Byte(float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255 + .5f); }
+
+Canvas::Canvas(SpriteAtlas& atlas, Fonts& fonts) : atlas(atlas), fonts(fonts) { Begin({1080, 1920}, 1); }
+
+void Canvas::Begin(Vector2 newPixels, float pixelsPerUnit) {
+  pixels = newPixels;
+  vertices.clear();
+  indices.clear();
+  batches.clear();
+  states.clear();
+  State& state = states.emplace_back();
+  state.x.x = state.y.y = pixelsPerUnit;
+  state.clip = {0, 0, pixels.x, pixels.y};
+  atlas.EndFrame();
+}
+
+void Canvas::Move(Vector2 by) {
+  State& state = states.back();
+  state.origin = state * by;
+}
+
+void Canvas::Scale(Vector2 by) {
+  State& state = states.back();
+  state.x = state.x * by.x;
+  state.y = state.y * by.y;
+}
+
+void Canvas::Turn(float degrees) {
+  if (degrees == 0) return;
+  State& state = states.back();
+  float c = std::cos(degrees * kDegrees), s = std::sin(degrees * kDegrees);
+  Vector2 x = state.x * c + state.y * s;
+  state.y = state.y * c - state.x * s;
+  state.x = x;
+}
+
+static Rectangle BoundsOf(const std::array<Vector2, 4>& corners) {
+  auto [left, right] = std::ranges::minmax(corners, {}, &Vector2::x);
+  auto [top, bottom] = std::ranges::minmax(corners, {}, &Vector2::y);
+  return {left.x, top.y, right.x - left.x, bottom.y - top.y};
+}
+
+static std::array<Vector2, 4> CornersOf(const Rectangle& box) {
+  return {{{box.x, box.y}, {box.Right(), box.y}, {box.Right(), box.Bottom()}, {box.x, box.Bottom()}}};
+}
+
+void Canvas::Clip(const Rectangle& box) {
+  State& state = states.back();
+  auto corners = CornersOf(box);
+  for (Vector2& corner : corners) corner = state * corner;
+  state.clip = state.clip.Within(BoundsOf(corners));
+  if (state.IsUpright()) return;
+  Vector2 centre = state * box.Centre();
+  for (int i = 0; i < 4; ++i) AddPlane(corners[i], corners[(i + 1) % 4], centre);
+}
+
+void Canvas::AddPlane(Vector2 from, Vector2 to, Vector2 inside) {
+  Plane plane{from.y - to.y, to.x - from.x, from.x * to.y - from.y * to.x};
+  if (plane.Distance(inside) < 0) plane = {-plane.a, -plane.b, -plane.c};
+  states.back().planes.push_back(plane);
+}
+
+bool Canvas::IsVisible(const Rectangle& box) const {
+  auto corners = CornersOf(box);
+  for (Vector2& corner : corners) corner = states.back() * corner;
+  Rectangle seen = BoundsOf(corners).Within(states.back().clip);
+  return seen.width > 0 && seen.height > 0;
+}
+
+Canvas::Brush Canvas::MakeBrush(Colour colour) const {
+  const State& state = states.back();
+  Colour c = colour * state.tint;
+  return {.colour = {Byte(c.r * c.a), Byte(c.g * c.a), Byte(c.b * c.a), Byte(c.a)}, .grey = Byte(state.grey)};
+}
+
+void Canvas::AddIndices(unsigned texture, int corners) {
+  if (batches.empty() || batches.back().texture != texture)
+    batches.push_back({texture, int(indices.size()), 0});
+  uint32_t first = uint32_t(vertices.size()) - corners;
+  for (uint32_t i = 2; i < uint32_t(corners); ++i)
+    indices.insert(indices.end(), {first, first + i - 1, first + i});
+  batches.back().count += (corners - 2) * 3;
+}
+
+static CanvasVertex MakeVertex(Vector2 at, Vector2 uv, const auto& brush) {
+  return {at.x,
+          at.y,
+          uv.x,
+          uv.y,
+          {brush.colour[0], brush.colour[1], brush.colour[2], brush.colour[3]},
+          brush.page,
+          brush.grey,
+          brush.edge,
+          brush.slope};
+}
+
+void Canvas::AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush) {
+  const State& state = states.back();
+  if (!state.IsUpright() || !state.planes.empty()) {
+    auto corners = CornersOf(box), uvs = CornersOf(uv);
+    AddShape({{{corners[0], uvs[0]}, {corners[1], uvs[1]}, {corners[2], uvs[2]}, {corners[3], uvs[3]}}},
+             brush);
+    return;
+  }
+  Vector2 from = state * Vector2{box.x, box.y}, to = state * Vector2{box.Right(), box.Bottom()};
+  Vector2 uvFrom{uv.x, uv.y}, uvTo{uv.Right(), uv.Bottom()};
+  const Rectangle& clip = state.clip;
+  if (from.x >= clip.Right() || from.y >= clip.Bottom() || to.x <= clip.x || to.y <= clip.y) return;
+  auto cut = [](float& from, float& to, float& uvFrom, float& uvTo, float least, float most) {
+    float step = (uvTo - uvFrom) / (to - from);
+    if (from < least) uvFrom += (least - from) * step, from = least;
+    if (to > most) uvTo -= (to - most) * step, to = most;
+  };
+  cut(from.x, to.x, uvFrom.x, uvTo.x, clip.x, clip.Right());
+  cut(from.y, to.y, uvFrom.y, uvTo.y, clip.y, clip.Bottom());
+  vertices.insert(vertices.end(),
+                  {MakeVertex(from, uvFrom, brush), MakeVertex({to.x, from.y}, {uvTo.x, uvFrom.y}, brush),
+                   MakeVertex(to, uvTo, brush), MakeVertex({from.x, to.y}, {uvFrom.x, uvTo.y}, brush)});
+  AddIndices(brush.texture, 4);
+}
+
+void Canvas::AddShape(std::span<const Corner> corners, const Brush& brush) {
+  const State& state = states.back();
+  static constexpr size_t kMost = 32;  // each cut adds one corner at most
+  std::array<Corner, kMost> shape, cut;
+  size_t count = 0;
+  for (const Corner& corner : corners) shape[count++] = {state * corner.at, corner.uv, corner.alpha};
+
+  auto keep = [&](const Plane& plane) {
+    size_t kept = 0;
+    for (size_t i = 0; i < count && kept + 2 < kMost; ++i) {
+      const Corner &p = shape[i], &q = shape[(i + 1) % count];
+      float inP = plane.Distance(p.at), inQ = plane.Distance(q.at);
+      if (inP >= 0) cut[kept++] = p;
+      if ((inP < 0) == (inQ < 0)) continue;
+      float t = inP / (inP - inQ);
+      cut[kept++] = {Mix(p.at, q.at, t), Mix(p.uv, q.uv, t), Mix(p.alpha, q.alpha, t)};
+    }
+    std::swap(shape, cut);
+    count = kept;
+  };
+  const Rectangle& clip = state.clip;
+  for (const Plane& plane :
+       {Plane{1, 0, -clip.x}, Plane{-1, 0, clip.Right()}, Plane{0, 1, -clip.y}, Plane{0, -1, clip.Bottom()}})
+    keep(plane);
+  for (const Plane& plane : state.planes) keep(plane);
+  if (count < 3) return;
+
+  for (const Corner& corner : std::span(shape).first(count)) {
+    CanvasVertex& vertex = vertices.emplace_back(MakeVertex(corner.at, corner.uv, brush));
+    for (uint8_t& part : vertex.colour) part = uint8_t(float(part) * corner.alpha + .5f);
+  }
+  AddIndices(brush.texture, int(count));
+}
+
+void Canvas::DrawRectangle(const Rectangle& box, Colour colour) {
+  Brush brush = MakeBrush(colour);
+  Vector2 uv = UseWhite(brush);
+  AddQuad(box, {uv.x, uv.y, 0, 0}, brush);
+}
+
+Vector2 Canvas::UseWhite(Brush& brush) const {
+  const AtlasPlace& white = atlas.White();
+  brush.page = uint8_t(white.page * 4);
+  return Vector2{white.x + 4.f, white.y + 4.f} * (1.f / SpriteAtlas::kPageSize);
+}
+
+void Canvas::DrawTexture(unsigned texture, const Rectangle& box, const SpriteStyle& style) {
+  Brush brush = MakeBrush(style.tint);
+  brush.texture = texture;
+  brush.grey = std::max(brush.grey, Byte(style.grey));
+  DrawFilled(box, style, [&] { AddQuad(box, {0, 0, 1, 1}, brush); });
+}
+
+void Canvas::DrawSprite(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
+  if (box.width <= 0 || box.height <= 0 || !IsVisible(BoxWithBleed(sprite, box)) ||
+      !atlas.Bring(sprite.place, sprite.image))
+    return;
+  Brush brush = MakeBrush(style.tint);
+  brush.grey = std::max(brush.grey, Byte(style.grey));
+  if (style.outline > 0) DrawOutline(sprite, box, style);
+  if (sprite.arc.outer <= 0) return DrawFilled(box, style, [&] { DrawPieces(sprite, box, brush); });
+
+  DrawPieces(sprite, box, brush);
+  Save();
+  Move({box.x, box.y});
+  Scale({box.width / sprite.size.x, box.height / sprite.size.y});
+  DrawArc(sprite.arc, style.fill, style.arcColour);
+  Restore();
+}
+
+// The sprite's silhouette, moved around in a circle.
+void Canvas::DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
+  static constexpr int kTurns = 16;
+  Brush brush = MakeBrush(style.outlineColour);
+  brush.edge = 128;
+  brush.slope = 2;
+  for (int i = 0; i < kTurns; ++i) {
+    float angle = 360.f / kTurns * float(i) * kDegrees;
+    Vector2 by = Vector2{std::cos(angle), std::sin(angle)} * style.outline;
+    DrawPieces(sprite, {box.x + by.x, box.y + by.y, box.width, box.height}, brush);
+  }
+}
+
+// Draws with the part cut off that the filling leaves out.
+void Canvas::DrawFilled(const Rectangle& box, const SpriteStyle& style, const std::function<void()>& draw) {
+  float fill = std::clamp(style.fill, 0.f, 1.f);
+  if (fill == 0) return;
+  if (fill == 1 || style.filling == SpriteStyle::Whole) return draw();
+  static constexpr float kFar = 1000;  // bleed and edges stay
+  Save();
+  if (style.filling == SpriteStyle::FromLeft)
+    Clip({box.x - kFar, box.y - kFar, kFar + box.width * fill, box.height + 2 * kFar});
+  else if (style.filling == SpriteStyle::FromBottom)
+    Clip({box.x - kFar, box.Bottom() - box.height * fill, box.width + 2 * kFar, kFar + box.height * fill});
+  else {
+    Vector2 centre = box.Centre();
+    float angle = fill * 360 * kDegrees;
+    Vector2 end = centre + Vector2{std::sin(angle), -std::cos(angle)}, top = centre - Vector2{0, 1};
+    Vector2 right = centre + Vector2{1, 0}, left = centre - Vector2{1, 0};
+    const State whole = states.back();
+    // A plane keeps half of the circle: a larger part is drawn as its right half and the rest.
+    Vector2 before =
+        centre + Vector2{-std::cos(angle), -std::sin(angle)};  // a quarter turn back from the end
+    AddPlane(whole * top, whole * centre, whole * right);
+    if (fill < .5f) AddPlane(whole * centre, whole * end, whole * before);
+    if (fill > .5f) {
+      draw();
+      states.back() = whole;
+      AddPlane(whole * top, whole * centre, whole * left);
+      AddPlane(whole * centre, whole * end, whole * before);
+    }
+  }
+  draw();
+  Restore();
+}
+
+Rectangle Canvas::BoxWithBleed(const Sprite& sprite, const Rectangle& box) {
+  const Edges& bleed = sprite.bleed;
+  return {box.x - bleed.left, box.y - bleed.top, box.width + bleed.left + bleed.right,
+          box.height + bleed.top + bleed.bottom};
+}
+
+// One axis of a stretched picture: where its pieces begin and end on the canvas and in the picture.
+struct Cuts {
+  std::array<float, 4> to, from;
+};
+
+static Cuts CutAxis(float start, float length, float first, float last, float size, float k) {
+  return {{start, start + first * k, start + length - last * k, start + length},
+          {0, first, size - last, size}};
+}
+
+// Art fades out in the clear pixels around it: half a pixel more on each side shows smooth edges.
+static void Widen(Cuts& cuts, float by, float k) {
+  cuts.to[0] -= by;
+  cuts.from[0] -= by / k;
+  cuts.to[3] += by;
+  cuts.from[3] += by / k;
+}
+
+void Canvas::DrawPieces(const Sprite& sprite, const Rectangle& inner, Brush brush) {
+  Rectangle box = BoxWithBleed(sprite, inner);
+  const Edges& slice = sprite.slice;
+  float texels = float(sprite.image.width) / sprite.size.x, pixel = 1 / states.back().PixelsPerUnit();
+  float kx = box.width / sprite.size.x, ky = box.height / sprite.size.y;
+  if (sprite.IsSliced())
+    kx = ky =
+        std::min({1.f, box.width / (slice.left + slice.right), box.height / (slice.top + slice.bottom)});
+  Cuts across = CutAxis(box.x, box.width, slice.left, slice.right, sprite.size.x, kx);
+  Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, sprite.size.y, ky);
+  Widen(across, std::max(pixel, kx / texels) / 2, kx);
+  Widen(down, std::max(pixel, ky / texels) / 2, ky);
+
+  const AtlasPlace& place = *sprite.place;
+  float halvings = std::log2(texels * pixel / std::min(kx, ky));
+  brush.page =
+      uint8_t(place.page * 4 + std::clamp(int(std::lround(halvings - .1f)), 0, SpriteAtlas::kLevels - 1));
+  float u = texels / SpriteAtlas::kPageSize,
+        v = float(sprite.image.height) / sprite.size.y / SpriteAtlas::kPageSize;
+  Vector2 corner = Vector2{float(place.x), float(place.y)} * (1.f / SpriteAtlas::kPageSize);
+  if (!sprite.IsSliced()) {
+    Rectangle whole{corner.x + across.from[0] * u, corner.y + down.from[0] * v,
+                    (across.from[3] - across.from[0]) * u, (down.from[3] - down.from[0]) * v};
+    return AddQuad({across.to[0], down.to[0], across.to[3] - across.to[0], down.to[3] - down.to[0]}, whole,
+                   brush);
+  }
+  for (int j = 0; j < 3; ++j)
+    for (int i = 0; i < 3; ++i) {
+      float width = across.to[i + 1] - across.to[i], height = down.to[j + 1] - down.to[j];
+      float fromWidth = across.from[i + 1] - across.from[i], fromHeight = down.from[j + 1] - down.from[j];
+      if (width <= 0 || height <= 0 || fromWidth <= 0 || fromHeight <= 0) continue;
+      int times = i == 1 && sprite.tileX ? std::max(1, int(std::lround(width / fromWidth))) : 1;
+      Rectangle uv{corner.x + across.from[i] * u, corner.y + down.from[j] * v, fromWidth * u, fromHeight * v};
+      for (int n = 0; n < times; ++n)
+        AddQuad({across.to[i] + width / float(times) * float(n), down.to[j], width / float(times), height},
+                uv, brush);
+    }
+}
+
+void Canvas::DrawArc(const Sprite::Arc& arc, float fill, Colour colour) {
+  fill = std::clamp(fill, 0.f, 1.f);
+  if (fill == 0 || arc.outer <= 0) return;
+  Brush brush = MakeBrush(colour);
+  Vector2 uv = UseWhite(brush);
+  float soft = .5f / states.back().PixelsPerUnit();  // the edge fades over one pixel
+  float angle = fill * 360 * kDegrees;
+  int steps = std::max(2, int(std::ceil(angle / (2 * std::acos(1 - std::min(.5f, .2f * soft / arc.outer))))));
+  struct Ring {
+    float radius, alpha;
+  };
+  std::array<Ring, 4> rings{
+      {{arc.inner - soft, 0}, {arc.inner + soft, 1}, {arc.outer - soft, 1}, {arc.outer + soft, 0}}};
+  if (arc.inner <= 0) rings[0] = rings[1] = {0, 1};
+
+  // The arc's ends fade too, along the circle.
+  auto corner = [&](const Ring& ring, float at, float along, float alpha) {
+    Vector2 out{std::sin(at), -std::cos(at)}, on{-out.y, out.x};
+    return Corner{arc.centre + out * ring.radius + on * along, uv, ring.alpha * alpha};
+  };
+  auto strip = [&](float from, float fromAlong, float fromAlpha, float to, float toAlong, float toAlpha) {
+    for (int i = 0; i < 3; ++i) {
+      if (rings[i].radius == rings[i + 1].radius) continue;
+      AddShape(
+          {{corner(rings[i], from, fromAlong, fromAlpha), corner(rings[i + 1], from, fromAlong, fromAlpha),
+            corner(rings[i + 1], to, toAlong, toAlpha), corner(rings[i], to, toAlong, toAlpha)}},
+          brush);
+    }
+  };
+  for (int i = 0; i < steps; ++i) {
+    float from = angle * float(i) / float(steps), to = angle * float(i + 1) / float(steps);
+    strip(from, 0, 1, to, 0, 1);
+  }
+  if (fill == 1) return;
+  strip(0, -2 * soft, 0, 0, 0, 1);
+  strip(angle, 0, 1, angle, 2 * soft, 0);
+}
+
+void Canvas::DrawText(const TextLayout& text, const Rectangle& box, Vector2 align) {
+  const TextStyle& style = text.style;
+  Vector2 top{box.x, box.y + std::max(0.f, box.height - text.size.y) * align.y};
+  if (!IsVisible({box.x - style.size, top.y - style.size, std::max(box.width, text.size.x) + 2 * style.size,
+                  text.size.y + 2 * style.size}))
+    return;
+  auto lineStart = [&](int line) {
+    return top + Vector2{std::max(0.f, box.width - text.lines[line]) * align.x, 0};
+  };
+
+  auto paint = [&](float outline, float down, const Colour* one) {
+    for (const TextLayout::Letter& letter : text.letters)
+      DrawLetter(letter, lineStart(letter.line) + Vector2{0, down}, outline,
+                 one                ? *one
+                 : letter.ownColour ? letter.colour
+                                    : style.colour);
+    for (const TextLayout::Stroke& stroke : text.strokes) {
+      Vector2 start = lineStart(stroke.line) + Vector2{stroke.box.x - outline, stroke.box.y - outline + down};
+      DrawRectangle({start.x, start.y, stroke.box.width + 2 * outline, stroke.box.height + 2 * outline},
+                    one                ? *one
+                    : stroke.ownColour ? stroke.colour
+                                       : style.colour);
+    }
+  };
+  if (style.outline > 0) {  // all outlines lie below all letters
+    paint(style.outline, std::max(2.f, .7f * style.outline), &style.outlineColour);
+    paint(style.outline, 0, &style.outlineColour);
+  }
+  paint(0, 0, nullptr);
+  for (const TextLayout::Picture& picture : text.pictures) {
+    Vector2 start = lineStart(picture.line) + Vector2{picture.box.x, picture.box.y};
+    DrawSprite(*picture.sprite, {start.x, start.y, picture.box.width, picture.box.height});
+  }
+}
+
+void Canvas::DrawLetter(const TextLayout::Letter& letter, Vector2 line, float outline, Colour colour) {
+  using Glyph = Fonts::Glyph;
+  const Glyph* glyph = fonts.FindGlyph(letter);
+  if (!glyph) return;
+  float texel = letter.size / Glyph::kSize, pixelsPerUnit = states.back().PixelsPerUnit();
+  float wider = (outline + letter.size / (letter.isBold ? 26.f : 52.f)) / texel;  // in texels
+  Brush brush = MakeBrush(colour);
+  brush.page = uint8_t(glyph->place->page * 4);
+  brush.edge = Byte(.5f - wider / (2 * Glyph::kSpread));
+  brush.slope = uint8_t(std::clamp(2 * 2 * Glyph::kSpread * texel * pixelsPerUnit, 1.f, 255.f));
+
+  float margin =
+      std::min(float(Glyph::kSpread), wider + 1 / (texel * pixelsPerUnit));  // of the picture, that shows
+  float cut = Glyph::kSpread - margin;
+  Vector2 size = glyph->size - Vector2{2 * cut, 2 * cut}, start = glyph->offset + Vector2{cut, cut};
+  constexpr float kTexel = 1.f / SpriteAtlas::kPageSize;
+  AddQuad({line.x + letter.x + start.x * texel, line.y + letter.y + start.y * texel, size.x * texel,
+           size.y * texel},
+          {(float(glyph->place->x) + cut) * kTexel, (float(glyph->place->y) + cut) * kTexel, size.x * kTexel,
+           size.y * kTexel},
+          brush);
+}

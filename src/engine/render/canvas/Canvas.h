@@ -1,0 +1,122 @@
+// Collects one frame's drawing as triangles, in as few batches as the textures allow: usually one.
+// Lengths are canvas units; y grows downwards and turns go clockwise. Knows no OpenGL: CanvasRenderer shows
+// it.
+//
+//   canvas.Begin({540, 960}, .5f);
+//   canvas.Save();
+//   canvas.Move({60, 200});
+//   canvas.DrawSprite(*sheet, {0, 0, 960, 400});
+//   canvas.DrawText(fonts.ShapeText("Shop", titleStyle), {0, 0, 960, 80}, {.5, .5});
+//   canvas.Restore();
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "engine/render/canvas/Fonts.h"
+#include "engine/render/canvas/SpriteAtlas.h"
+
+struct SpriteStyle {
+  enum Filling { Whole, FromLeft, FromBottom, Clockwise };
+
+  Colour tint{};  // multiplied
+  Filling filling = Whole;
+  float fill = 1;  // the share that is shown; of a sprite with an arc, the arc's share in `arcColour`
+  Colour arcColour{};
+  float grey = 0;     // 1: without colours
+  float outline = 0;  // drawn around the art: "selected"
+  Colour outlineColour{};
+};
+
+struct CanvasVertex {
+  float x, y;  // pixels from the top left
+  float u, v;
+  uint8_t colour[4];  // multiplied by alpha
+  uint8_t page;       // times 4, plus how often the picture is halved
+  uint8_t grey;
+  uint8_t edge, slope;  // slope 0: a picture; else the edge and twice the steepness of a distance picture
+};
+struct CanvasBatch {
+  unsigned texture;  // 0: the atlas
+  int first, count;  // of the indices
+};
+
+class Canvas {
+ public:
+  Canvas(SpriteAtlas& atlas, Fonts& fonts);
+
+  void Begin(Vector2 pixels, float pixelsPerUnit);  // forgets the frame before
+
+  // The state is kept and brought back with all that changes it.
+  void Save() { states.push_back(states.back()); }
+  void Restore() { states.pop_back(); }
+  void Move(Vector2 by);
+  void Scale(Vector2 by);
+  void Turn(float degrees);
+  void Fade(float alpha) { states.back().tint.a *= alpha; }
+  void Tint(Colour colour) { states.back().tint = states.back().tint * colour; }
+  void Grey(float amount) { states.back().grey = std::max(states.back().grey, amount); }
+  void Clip(const Rectangle& box);
+  bool IsVisible(const Rectangle& box) const;  // false: certainly outside of the clip
+
+  void DrawSprite(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style = {});
+  // A texture of its own, such as a camera's picture; its colours are multiplied by alpha.
+  void DrawTexture(unsigned texture, const Rectangle& box, const SpriteStyle& style = {});
+  void DrawRectangle(const Rectangle& box, Colour colour);
+  void DrawArc(const Sprite::Arc& arc, float fill, Colour colour);
+  // `align` places each line in the box, and the block from top to bottom: {0, .5} is left and centred.
+  void DrawText(const TextLayout& text, const Rectangle& box, Vector2 align = {0, .5f});
+
+  Vector2 Pixels() const { return pixels; }
+  std::span<const CanvasVertex> Vertices() const { return vertices; }
+  std::span<const uint32_t> Indices() const { return indices; }
+  std::span<const CanvasBatch> Batches() const { return batches; }
+  SpriteAtlas& Atlas() const { return atlas; }
+
+ private:
+  struct Plane {  // keeps the points that lie on its right side
+    float a, b, c;
+    float Distance(Vector2 p) const { return a * p.x + b * p.y + c; }
+  };
+  struct State {
+    Vector2 x{1, 0}, y{0, 1}, origin{};  // canvas to pixels
+    Rectangle clip{};                    // pixels
+    std::vector<Plane> planes{};         // the edges of turned clips
+    Colour tint{};
+    float grey = 0;
+
+    Vector2 operator*(Vector2 p) const { return x * p.x + y * p.y + origin; }
+    bool IsUpright() const { return x.y == 0 && y.x == 0 && x.x > 0 && y.y > 0; }
+    float PixelsPerUnit() const { return std::sqrt(std::abs(x.x * y.y - x.y * y.x)); }
+  };
+  struct Brush {  // what the corners of one shape share
+    unsigned texture = 0;
+    uint8_t colour[4];
+    uint8_t page = 0, grey = 0, edge = 0, slope = 0;
+  };
+  struct Corner {
+    Vector2 at, uv;
+    float alpha = 1;
+  };
+
+  Brush MakeBrush(Colour colour) const;
+  Vector2 UseWhite(Brush& brush) const;  // gives a point of the plain area
+  void AddPlane(Vector2 from, Vector2 to, Vector2 inside);
+  void AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush);
+  void AddShape(std::span<const Corner> corners, const Brush& brush);  // convex, in canvas units
+  void AddIndices(unsigned texture, int corners);
+  void DrawFilled(const Rectangle& box, const SpriteStyle& style, const std::function<void()>& draw);
+  void DrawPieces(const Sprite& sprite, const Rectangle& box, Brush brush);
+  void DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style);
+  void DrawLetter(const TextLayout::Letter& letter, Vector2 line, float outline, Colour colour);
+  static Rectangle BoxWithBleed(const Sprite& sprite, const Rectangle& box);
+
+  SpriteAtlas& atlas;
+  Fonts& fonts;
+  Vector2 pixels;
+  std::vector<State> states;
+  std::vector<CanvasVertex> vertices;
+  std::vector<uint32_t> indices;
+  std::vector<CanvasBatch> batches;
+};

@@ -1,0 +1,22 @@
+// Shows a canvas in the current framebuffer.
+#pragma once
+#include "engine/render/Gl.h"
+#include "engine/render/canvas/Canvas.h"
+
+class CanvasRenderer {
+ public:
+  CanvasRenderer();
+  CanvasRenderer(const CanvasRenderer&) = delete;
+  ~CanvasRenderer();
+
+  void Draw(const Canvas& canvas);
+
+ private:
+  void AddPages(int count);
+  void TakePictures(SpriteAtlas& sprites);
+
+  ShaderProgram atlasProgram, textureProgram;
+  GLuint vertexArray = 0, vertices = 0, indices = 0;
+  GLuint atlas = 0;  // an array of pages
+  int pages = 0;
+};

@@ -1,0 +1,35 @@
+// A picture of the UI and how it is drawn at any size. Lengths are canvas units; the image may have more
+// pixels.
+#pragma once
+#include <memory>
+
+#include "engine/base/Geometry.h"
+#include "engine/render/Image.h"
+
+struct AtlasPlace;
+
+struct Edges {
+  float left = 0, top = 0, right = 0, bottom = 0;
+
+  friend bool operator==(const Edges&, const Edges&) = default;
+};
+
+struct Sprite {
+  // A ring or disc that shows a fraction, drawn over the picture clockwise from the top.
+  struct Arc {
+    Vector2 centre;
+    float inner = 0, outer = 0;  // radii
+  };
+
+  Image image{};
+  Vector2 size{};      // its natural size
+  Edges slice{};       // these edges keep their size when the sprite is stretched
+  Edges bleed{};       // art outside of the box it is drawn in, such as a shadow
+  bool tileX = false;  // the middle repeats a whole number of times instead of stretching
+  Arc arc{};
+
+  bool IsSliced() const { return slice != Edges{}; }
+
+  mutable std::shared_ptr<AtlasPlace> place{};  // kept by the atlas
+};
+using SpriteRef = std::shared_ptr<const Sprite>;

@@ -1,0 +1,87 @@
+#include "engine/render/canvas/SpriteAtlas.h"
+
+#include "engine/base/Log.h"
+
+// Places begin at multiples of the margin, so that the smaller levels never mix two pictures.
+static int RoundUp(int length) {
+  return (length + SpriteAtlas::kMargin - 1) / SpriteAtlas::kMargin * SpriteAtlas::kMargin;
+}
+
+SpriteAtlas::SpriteAtlas(int mostPages) : mostPages(mostPages) {
+  Image area(8, 8);
+  area.pixels.assign(area.pixels.size(), 255);
+  Bring(white, area);
+}
+
+SpriteAtlas::~SpriteAtlas() {
+  for (auto& place : places) place->page = -1;
+}
+
+SpriteRef SpriteAtlas::Add(std::string name, Sprite sprite) {
+  auto added = std::make_shared<const Sprite>(std::move(sprite));
+  sprites[std::move(name)] = added;
+  return added;
+}
+
+SpriteRef SpriteAtlas::Find(std::string_view name) const {
+  auto found = sprites.find(name);
+  return found == sprites.end() ? nullptr : found->second.lock();
+}
+
+static Image WithMargin(const Image& image, const AtlasPacker::Spot& spot) {
+  Image framed(spot.width, spot.height);
+  for (int y = 0; y < image.height; ++y) {
+    const uint8_t* from = image.At(0, y);
+    uint8_t* to = framed.At(SpriteAtlas::kMargin, y + SpriteAtlas::kMargin);
+    for (int x = 0; x < image.width; ++x, from += 4, to += 4) {
+      int alpha = from[3];
+      for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
+      to[3] = uint8_t(alpha);
+    }
+  }
+  return framed;
+}
+
+bool SpriteAtlas::Insert(std::shared_ptr<AtlasPlace>& place, const Image& image) {
+  if (image.IsEmpty()) return false;
+  if (!place) place = std::make_shared<AtlasPlace>();
+  if (!FindRoom(*place, RoundUp(image.width + kMargin), RoundUp(image.height + kMargin))) return false;
+  place->x = place->spot.x + kMargin;
+  place->y = place->spot.y + kMargin;
+  place->usedAt = frame;
+  places.push_back(place);
+  uploads.push_back({place->page, place->spot.x, place->spot.y, WithMargin(image, place->spot)});
+  return true;
+}
+
+bool SpriteAtlas::FindRoom(AtlasPlace& place, int width, int height) {
+  auto search = [&] {
+    for (size_t i = 0; i < pages.size(); ++i)
+      if (auto spot = pages[i].Take(width, height)) {
+        place.page = int(i);
+        place.spot = *spot;
+        return true;
+      }
+    return false;
+  };
+  if (search()) return true;
+  Evict(false);
+  if (search()) return true;
+  if (int(pages.size()) < mostPages)
+    pages.emplace_back(kPageSize - kMargin);  // the last pixels stay clear
+  else
+    Evict(true);
+  if (search()) return true;
+  Log::Warning("No room in the atlas for a picture of {} x {}", width, height);
+  return false;
+}
+
+// Frees the places whose owner is gone, or all that this frame does not show.
+void SpriteAtlas::Evict(bool unusedToo) {
+  std::erase_if(places, [&](const std::shared_ptr<AtlasPlace>& place) {
+    if (place->usedAt == frame || place == white || (place.use_count() > 1 && !unusedToo)) return false;
+    pages[place->page].Free(place->spot);
+    place->page = -1;
+    return true;
+  });
+}
