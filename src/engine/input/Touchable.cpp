@@ -1,0 +1,19 @@
+#include "engine/input/Touchable.h"
+
+#include "engine/input/Touches.h"
+#include "engine/objects/SceneObject.h"
+
+COMPONENT(Touchable)
+
+Touchable& Touchable::Of(SceneObject& object) {
+  auto* found = object.Find<Touchable>();
+  return found ? *found : object.Add<Touchable>();
+}
+
+bool Touchable::TakesPresses() const {
+  return clicked.HasSubscribers() || held.HasSubscribers() || pressed.HasSubscribers();
+}
+
+bool Touchable::TakesDrags() const { return dragged.HasSubscribers() || dragBegan.HasSubscribers(); }
+
+void Touchable::OnDisable() { Touches::Get().LetGoOf(*this); }

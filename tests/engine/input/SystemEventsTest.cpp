@@ -1,0 +1,136 @@
+#include <SDL.h>
+#include <doctest/doctest.h>
+
+#include "engine/base/Run.h"
+#include "engine/input/BackKey.h"
+#include "engine/input/Keyboard.h"
+#include "engine/input/SystemEvents.h"
+#include "engine/input/Touches.h"
+#include "engine/tasks/Application.h"
+
+namespace {
+
+SDL_Event Mouse(uint32_t type, int x, int y, uint32_t which = 0) {
+  SDL_Event event{};
+  event.type = type;
+  if (type == SDL_MOUSEMOTION) {
+    event.motion.which = which;
+    event.motion.state = SDL_BUTTON_LMASK;
+    event.motion.x = x;
+    event.motion.y = y;
+  } else {
+    event.button.which = which;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+  }
+  return event;
+}
+
+SDL_Event Key(SDL_Keycode code, uint16_t modifiers = 0) {
+  SDL_Event event{};
+  event.type = SDL_KEYDOWN;
+  event.key.keysym.sym = code;
+  event.key.keysym.mod = modifiers;
+  return event;
+}
+
+struct Writer : KeyboardReader {
+  std::string text;
+  void OnText(std::string_view more) override { text += more; }
+  void OnEditKey(EditKey key, bool isSelecting) override {
+    text += (isSelecting ? "!" : "#") + std::to_string(int(key));
+  }
+  void OnKeyboardClosed() override { text += "closed"; }
+};
+
+}  // namespace
+
+TEST_CASE("the mouse is a finger; the copy that the system makes of a real finger is not") {
+  Run run;
+  auto& events = Run::Get<SystemEvents>();
+  events.Take(Mouse(SDL_MOUSEBUTTONDOWN, 5, 6, SDL_TOUCH_MOUSEID));
+  CHECK(Touches::Get().Count() == 0);
+  events.Take(Mouse(SDL_MOUSEBUTTONDOWN, 10, 20));
+  events.Take(Mouse(SDL_MOUSEMOTION, 12, 25));
+  REQUIRE(Touches::Get().First());
+  CHECK(Touches::Get().First()->position == Vector2{12, 25});
+  CHECK(Touches::Get().First()->movement == Vector2{2, 5});
+  events.Take(Mouse(SDL_MOUSEBUTTONUP, 12, 25));
+  CHECK(Touches::Get().Count() == 0);
+}
+
+TEST_CASE("fingers get small numbers, and a lifted one's number is free again") {
+  Run run;
+  auto& events = Run::Get<SystemEvents>();
+  std::string numbers;
+  Subscriber subscriber;
+  Touches::Get().changed.Subscribe(&subscriber,
+                                   [&](const Touch& touch) { numbers += std::to_string(touch.finger); });
+  for (auto [type, id] :
+       {std::pair{SDL_FINGERDOWN, 700}, {SDL_FINGERDOWN, 900}, {SDL_FINGERUP, 700}, {SDL_FINGERDOWN, 901}}) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = id;
+    events.Take(event);
+  }
+  CHECK(numbers == "0100");
+}
+
+TEST_CASE("the keyboard writes for one reader at a time") {
+  Run run;
+  auto& events = Run::Get<SystemEvents>();
+  auto& keyboard = Run::Get<Keyboard>();
+  Writer first, second;
+  keyboard.Open(first);
+  SDL_Event text{};
+  text.type = SDL_TEXTINPUT;
+  SDL_strlcpy(text.text.text, "ö", sizeof text.text.text);
+  events.Take(text);
+  events.Take(Key(SDLK_LEFT, KMOD_LSHIFT));
+  events.Take(Key(SDLK_v, KMOD_LCTRL));
+  keyboard.Open(second);
+  events.Take(text);
+  CHECK(first.text == "ö!3#12closed");
+  CHECK(second.text == "ö");
+  keyboard.Close(first);
+  CHECK(keyboard.IsOpen());
+}
+
+TEST_CASE("the back key asks the last who joined first") {
+  Run run;
+  auto& events = Run::Get<SystemEvents>();
+  auto& back = Run::Get<BackKey>();
+  std::string log;
+  auto level = back.Push([&] { return log += "level ", true; });
+  auto window = back.Push([&] { return log += "window ", false; });
+  events.Take(Key(SDLK_AC_BACK));
+  CHECK(log == "window level ");
+  window.End();
+  events.Take(Key(SDLK_ESCAPE));
+  CHECK(log == "window level level ");
+  level.End();
+  CHECK_FALSE(back.Press());
+}
+
+TEST_CASE("focus, pause and the window's end reach the application") {
+  Run run;
+  auto& events = Run::Get<SystemEvents>();
+  auto& application = Run::Get<Application>();
+  auto takeWindowEvent = [&](uint8_t kind) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = kind;
+    events.Take(event);
+  };
+  takeWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+  takeWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+  CHECK_FALSE(application.HasFocus());
+  CHECK(application.IsPaused());
+  takeWindowEvent(SDL_WINDOWEVENT_RESTORED);
+  CHECK_FALSE(application.IsPaused());
+  SDL_Event quit{};
+  quit.type = SDL_QUIT;
+  events.Take(quit);
+  CHECK(application.IsQuitting());
+}
