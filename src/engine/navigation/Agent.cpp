@@ -1,0 +1,87 @@
+#include "engine/navigation/Agent.h"
+
+#include <limits>
+
+static constexpr float kNever = std::numeric_limits<float>::infinity();
+
+void Agent::PlaceAt(Vector2 place) {
+  path = {place};
+  distances = {0};
+  position = place;
+  walked = currentSpeed = 0;
+}
+
+void Agent::SetDestination(const NavigationMesh& mesh, Vector2 wanted) {
+  Vector2 before = position - PlaceAfter(walked - 0.1f);
+  path = mesh.FindPath(position, wanted);
+  if (path[0] != position) path.insert(path.begin(), position);  // such as from a chair back to the ground
+  distances = {0};
+  for (size_t i = 1; i < path.size(); ++i)
+    distances.push_back(distances.back() + (path[i] - path[i - 1]).Length());
+  walked = 0;
+
+  // Of its speed it keeps what already goes the new way.
+  Vector2 now = PlaceAfter(0.1f) - position;
+  float lengths = before.Length() * now.Length();
+  if (lengths > 0) currentSpeed *= std::max(0.f, (before.x * now.x + before.y * now.y) / lengths);
+}
+
+void Agent::Advance(float seconds) {
+  if (HasArrived()) {
+    currentSpeed = 0;
+    return;
+  }
+  for (float left = seconds; left > 0 && !HasArrived();) left -= MoveEvenly(left);
+  position = PlaceAfter(walked);
+  if (turns) TurnAhead(seconds);
+}
+
+// Speeds up, keeps its speed or brakes, until that changes or the time is over. Answers how long that took.
+float Agent::MoveEvenly(float seconds) {
+  constexpr float kNearly = 1e-4f;
+  const float left = RemainingDistance() - stoppingDistance;
+  const float brakingDistance = brakes ? currentSpeed * currentSpeed / (2 * acceleration) : 0;
+  const bool isBraking = brakes && brakingDistance >= left - kNearly;
+  float change = 0, duration = kNever;
+  if (isBraking) {
+    duration = currentSpeed > 0 ? 2 * left / currentSpeed : 0;
+    change = duration > 0 ? -currentSpeed / duration : 0;
+  } else if (currentSpeed != speed) {
+    // On a short way it must brake before it reaches its speed.
+    float peak = brakes ? std::sqrt(currentSpeed * currentSpeed / 2 + acceleration * left) : kNever;
+    float goal = std::min(speed, peak);
+    change = goal > currentSpeed ? acceleration : -acceleration;
+    duration = (goal - currentSpeed) / change;
+  } else if (speed > 0) {
+    duration = (left - brakingDistance) / speed;
+  }
+
+  const float time = std::min(seconds, duration);
+  const float way = currentSpeed * time + change * time * time / 2;
+  currentSpeed += change * time;
+  if (way >= left - kNearly || (isBraking && time == duration)) {
+    walked = distances.back() - stoppingDistance;  // exactly
+    if (brakes) currentSpeed = 0;
+  } else {
+    walked += way;
+  }
+  return time;
+}
+
+Vector2 Agent::PlaceAfter(float distance) const {
+  size_t next = 1;
+  while (next < path.size() && distances[next] < distance) ++next;
+  if (next >= path.size()) return path.back();
+  float length = distances[next] - distances[next - 1];
+  float share = length > 0 ? (distance - distances[next - 1]) / length : 1;
+  return Mix(path[next - 1], path[next], std::clamp(share, 0.f, 1.f));
+}
+
+// Looks a little ahead and turns quickly at first, then gently: corners are taken as people take them.
+void Agent::TurnAhead(float seconds) {
+  constexpr float kAhead = 0.5f, kQuickness = 12;
+  Vector2 way = PlaceAfter(walked + kAhead) - PlaceAfter(walked - 0.1f);
+  if (way.Length() == 0) return;
+  float turn = std::remainder(std::atan2(way.x, way.y) / kDegrees - heading, 360.f);
+  heading = std::remainder(heading + turn * (1 - std::exp(-kQuickness * seconds)), 360.f);
+}

@@ -1,0 +1,98 @@
+#include <filesystem>
+#include <fstream>
+
+#include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Json.h"
+#include "engine/navigation/NavigationMesh.h"
+
+namespace {
+
+constexpr float kTile = 1.5f;
+
+Vector2 Place(const Json& at) { return Vector2{at[0], at[1]} * kTile; }
+
+std::vector<Rectangle> Areas(const Json& json) {
+  std::vector<Rectangle> areas;
+  for (const Json& area : json.at(0).is_array() ? json : Json::array({json})) {
+    Vector2 from = Place(area), to = Place({area[2], area[3]});
+    areas.push_back({from.x, from.y, to.x - from.x, to.y - from.y});
+  }
+  return areas;
+}
+
+struct Stop {
+  std::string what;
+  Vector2 place;
+};
+
+void Collect(std::vector<Stop>& stops, const std::string& what, const Json& list, const char* key = nullptr) {
+  for (const Json& item : list)
+    if (!key || item.contains(key)) stops.push_back({what, Place(key ? item[key] : item)});
+}
+
+// Where people of this level stand, sit and come to.
+std::vector<Stop> StopsOf(const Json& level) {
+  std::vector<Stop> stops;
+  Collect(stops, "a table's worker", level["tables"], "worker");
+  for (const Json& table : level["tables"]) Collect(stops, "a chair", table["chairs"], "at");
+  for (const Json& bench : level["benches"]) Collect(stops, "a cooking point", bench["places"], "cook");
+  for (const Json& staff : level["staff"]) Collect(stops, "a staff's start", staff["points"]);
+  if (level["pickup"].is_object()) {
+    Collect(stops, "where dishes are put", level["pickup"]["points"], "put");
+    Collect(stops, "where dishes are taken", level["pickup"]["points"], "take");
+  }
+  if (level.contains("belt")) Collect(stops, "where dishes are laid on the belt", level["belt"]["put"]);
+  if (level.contains("lane")) {
+    stops.push_back({"where orders are taken", Place(level["lane"]["takeOrder"])});
+    stops.push_back({"where dishes are given", Place(level["lane"]["giveDish"])});
+  } else {
+    Collect(stops, "a guest's end", level["guests"]["ends"]);
+  }
+  for (const Json& track : level.value("tracks", Json::array()))
+    for (const char* end : {"start", "end"}) stops.push_back({"a cart's stop", Place(track[end])});
+  return stops;
+}
+
+void CheckSurface(const Json& floor, const std::vector<Vector2>& places) {
+  const NavigationMesh surface({.floors = Areas(floor)}, places.at(0));
+  for (Vector2 place : places) CHECK((surface.Nearest(place) - place).Length() < 0.02f);
+}
+
+}  // namespace
+
+TEST_CASE("in every level people reach all their places, and vehicles all their stops") {
+  int levels = 0;
+  for (const auto& file : std::filesystem::directory_iterator("content/levels")) {
+    CAPTURE(file.path().string());
+    std::ifstream text(file.path());
+    const Json level = Json::parse(text);
+    // Guests of the drive-through come by car; there people come in where the temporary worker leaves.
+    const Vector2 start =
+        Place(level.contains("lane") ? level["visitor"]["exit"] : level["guests"]["starts"][0]);
+    const NavigationMesh mesh({.floors = Areas(level["floor"]["walk"]),
+                               .obstacles = Areas(level["floor"]["blocked"]),
+                               .margin = 0.25f},
+                              start);
+    for (const auto& [what, place] : StopsOf(level)) {
+      CAPTURE(what);
+      CAPTURE(place.x / kTile);
+      CAPTURE(place.y / kTile);
+      CHECK((mesh.FindPath(start, place).back() - place).Length() < 0.02f);
+    }
+
+    for (const Json& track : level.value("tracks", Json::array()))
+      CheckSurface(track["floor"], {Place(track["start"]), Place(track["middle"][0]), Place(track["end"])});
+    for (const char* kind : {"belt", "lane"}) {
+      if (!level.contains(kind)) continue;
+      std::vector<Stop> stops;
+      Collect(stops, kind, level[kind][kind == std::string("belt") ? "stops" : "way"], "at");
+      std::vector<Vector2> places;
+      for (const Stop& stop : stops) places.push_back(stop.place);
+      CheckSurface(level[kind]["floor"], places);
+    }
+    ++levels;
+  }
+  CHECK(levels == 9);
+}
