@@ -1,0 +1,128 @@
+#include "backend/Commands.h"
+
+#include <ctime>
+#include <random>
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+namespace {
+
+int32_t Now() { return int32_t(std::time(nullptr)); }
+
+std::string NewId() {
+  std::random_device random;
+  return fmt::format("{:08x}{:08x}", random(), random());
+}
+
+// A text that the game leaves out or has none of is empty here.
+std::string Text(const Json& payload, const char* name) {
+  auto found = payload.find(name);
+  return found != payload.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+// The player's own record inside a save: the window that offers an account shows how far it has come.
+Json PlayerRecord(const Player& player) {
+  auto save = Json::parse(player.save, nullptr, false);
+  return save.is_object()
+             ? save.value(Json::json_pointer("/playerUserStorage/baseUserData/0"), Json::object())
+             : Json::object();
+}
+
+}  // namespace
+
+const std::map<std::string, Commands::Handler>& Commands::Handlers() {
+  static const std::map<std::string, Handler> handlers = {
+      {"authenticate", &Commands::Authenticate},
+      {"get_save", &Commands::GetSave},
+      {"ts", &Commands::GetSaveTime},
+      {"save", &Commands::Save},
+      {"ping", &Commands::Ping},
+      {"get_xsolla_token", &Commands::GetPaymentToken},
+      {"send_logs", &Commands::SendLogs},
+      {"wipe_account", &Commands::WipeAccount},
+  };
+  return handlers;
+}
+
+bool Commands::Knows(const std::string& command) { return Handlers().contains(command); }
+
+Json Commands::Answer(const std::string& command, const Json& payload) {
+  return (this->*Handlers().at(command))(payload);
+}
+
+// An account of the platform's game service that is linked to another player's save is offered first. Then
+// the game asks again, keeping this device's progress or taking the account's.
+Json Commands::Authenticate(const Json& payload) {
+  enum Type { SignIn, KeepDevice, TakeAccount, SignOut };
+  auto player = players.WithId(Text(payload, "uid"));
+  auto linked = players.WithAccount(Text(payload, "pf_token"));
+  int type = payload.at("type");
+  bool isOther = linked && (!player || linked->id != player->id);
+  Json answer = {{"uid", player ? player->id : ""}, {"utime", 0}, {"city", 0}, {"level", 0}};
+
+  if (type == SignIn && isOther && linked->saveTime > 0) {
+    auto record = PlayerRecord(*linked);
+    return {{"uid", linked->id},
+            {"utime", linked->saveTime},
+            {"city", record.value("cityID", 1)},
+            {"level", record.value("level", 1)}};
+  }
+  if (type == TakeAccount && linked) {
+    answer["uid"] = linked->id;
+  } else if (type != SignOut && player) {
+    if (isOther) {
+      linked->account = "";
+      players.Store(*linked);
+    }
+    player->account = Text(payload, "pf_token");
+    players.Store(*player);
+  }
+  return answer;
+}
+
+// A game that has lost its player's id is known by the account, then by the device.
+Json Commands::GetSave(const Json& payload) {
+  auto player = players.WithId(Text(payload, "uid"));
+  if (!player) player = players.WithAccount(Text(payload, "pf_token"));
+  if (!player) player = players.OnDevice(Text(payload, "udid"));
+  if (!player) {
+    player = Player{.id = NewId(), .device = Text(payload, "udid"), .account = Text(payload, "pf_token")};
+    players.Store(*player);
+  }
+  bool isNewer = player->saveTime > payload.value("saveTime", 0);
+  return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};
+}
+
+// The time under which the save that follows will be known.
+Json Commands::GetSaveTime(const Json&) { return {{"saveTime", Now()}}; }
+
+Json Commands::Save(const Json& payload) {
+  auto player = players.WithId(Text(payload, "uid")).value_or(Player{.id = NewId()});
+  player.device = Text(payload, "udid");
+  player.save = Text(payload, "save");
+  player.saveTime = payload.at("saveTime");
+  players.Store(player);
+  return {{"saveTime", player.saveTime}, {"uid", player.id}};
+}
+
+Json Commands::Ping(const Json& payload) {
+  return {{"diffTime", Now() - payload.at("clientTime").get<int32_t>()}, {"state", 0}};
+}
+
+Json Commands::GetPaymentToken(const Json&) {
+  return {{"status", 0},
+          {"token", NewId()},
+          {"unfinishedPurchase", {{"orderId", ""}, {"shopSlotId", 0}, {"shopSlotOverrideId", 0}}}};
+}
+
+Json Commands::SendLogs(const Json& payload) {
+  players.StoreLog(Text(payload, "title"), Text(payload, "body"), Text(payload, "file"),
+                   Text(payload, "oldFile"));
+  return {{"saved", true}};
+}
+
+Json Commands::WipeAccount(const Json& payload) {
+  players.Remove(payload.at("uid"));
+  return Json::object();
+}

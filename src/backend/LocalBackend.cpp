@@ -1,0 +1,112 @@
+#include "backend/LocalBackend.h"
+
+#include <httplib.h>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Log.h"
+#include "services/SignCommand.h"
+
+namespace {
+
+constexpr size_t kRequestsKept = 200;
+constexpr int kThreads = 16;  // an open connection holds one
+
+}  // namespace
+
+LocalBackend::LocalBackend(Options given)
+    : options(std::move(given)), commands(options.databaseFile), server(std::make_unique<httplib::Server>()) {
+  Route();
+  address = "http://127.0.0.1:" + std::to_string(server->bind_to_any_port("127.0.0.1"));
+  thread = std::thread([this] { server->listen_after_bind(); });
+}
+
+LocalBackend::~LocalBackend() {
+  server->stop();
+  thread.join();
+}
+
+void LocalBackend::Route() {
+  server->new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+  server->set_tcp_nodelay(true);
+  server->set_payload_max_length(64 << 20);
+  if (!options.contentFolder.empty()) server->set_mount_point("/", options.contentFolder);
+
+  server->set_pre_routing_handler([this](auto& request, auto& response) {
+    if (request.method == "POST") return httplib::Server::HandlerResponse::Unhandled;
+    response.status = Meet("content").httpStatus;
+    return response.status < 400 ? httplib::Server::HandlerResponse::Unhandled
+                                 : httplib::Server::HandlerResponse::Handled;
+  });
+  server->Get("/test", [](auto&, auto& response) { response.set_content("ok", "text/plain"); });
+
+  server->Post("/control/(\\w+)", [this](auto& request, auto& response) {
+    auto wish = Json::parse(request.body, nullptr, false);
+    if (!wish.is_object()) {
+      response.status = 400;
+      return;
+    }
+    Behave(request.matches[1], {.delaySeconds = wish.value("delaySeconds", 0.0),
+                                .httpStatus = wish.value("httpStatus", 200),
+                                .status = wish.value("status", 0),
+                                .answer = wish.contains("answer") ? wish["answer"].dump() : "",
+                                .times = wish.value("times", -1)});
+  });
+  server->Post("/(\\w+)", [this](auto& request, auto& response) {
+    std::string envelope;
+    response.status = Answer({request.matches[1], request.body}, envelope);
+    response.set_content(envelope, "application/json");
+  });
+}
+
+void LocalBackend::Behave(const std::string& command, Behaviour behaviour) {
+  std::lock_guard guard(lock);
+  behaviours[command] = std::move(behaviour);
+}
+
+std::vector<LocalBackend::Request> LocalBackend::Requests() {
+  std::lock_guard guard(lock);
+  return requests;
+}
+
+LocalBackend::Behaviour LocalBackend::Meet(const std::string& command) {
+  Behaviour now;
+  {
+    std::lock_guard guard(lock);
+    auto found = behaviours.find(command);
+    if (found != behaviours.end() && found->second.times != 0) {
+      now = found->second;
+      if (found->second.times > 0) --found->second.times;
+    }
+  }
+  std::this_thread::sleep_for(std::chrono::duration<double>(now.delaySeconds));
+  return now;
+}
+
+int LocalBackend::Answer(const Request& request, std::string& envelope) {
+  if (!Commands::Knows(request.command)) return 404;
+  {
+    std::lock_guard guard(lock);
+    if (requests.size() == kRequestsKept) requests.erase(requests.begin());
+    requests.push_back(request);
+  }
+  auto behaviour = Meet(request.command);
+  if (behaviour.httpStatus >= 400) return behaviour.httpStatus;
+  try {
+    auto message = Json::parse(request.body);
+    if (message.at("Sign") != SignCommand(request.command, message.at("TimeStamp"), options.signSalt))
+      return 403;
+    message["Status"] = behaviour.status;
+    std::lock_guard guard(lock);
+    auto answer = Json::object();
+    if (behaviour.status == 0) {
+      answer = commands.Answer(request.command, Json::parse(message.at("Payload").get<std::string>()));
+      if (!behaviour.answer.empty()) answer.update(Json::parse(behaviour.answer));
+    }
+    message["Payload"] = answer.dump();
+    envelope = message.dump();
+    return 200;
+  } catch (const Json::exception& failure) {
+    Log::Error("[LocalBackend] {}: {}", request.command, failure.what());
+    return 400;
+  }
+}

@@ -1,0 +1,35 @@
+// The players that the backend knows, in a database of its own.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
+struct sqlite3;
+
+struct Player {
+  std::string id;
+  std::string device;
+  std::string account;  // of the platform's game service; empty while not linked
+  std::string save;
+  int32_t saveTime = 0;
+};
+
+class Players {
+ public:
+  explicit Players(const std::string& databaseFile);
+  ~Players();
+
+  std::optional<Player> WithId(const std::string& id) { return Find("id", id); }
+  std::optional<Player> WithAccount(const std::string& account) { return Find("account", account); }
+  std::optional<Player> OnDevice(const std::string& device) { return Find("device", device); }
+
+  void Store(const Player& player);
+  void Remove(const std::string& id);
+  void StoreLog(const std::string& title, const std::string& body, const std::string& file,
+                const std::string& oldFile);
+
+ private:
+  class Statement;
+  std::optional<Player> Find(const char* column, const std::string& value);
+  sqlite3* database = nullptr;
+};

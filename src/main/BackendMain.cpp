@@ -1,0 +1,20 @@
+// The backend as a program of its own: backend FOLDER_OF_CONTENT. It prints its address and ends when its
+// standard input does.
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+
+#include "backend/LocalBackend.h"
+
+int main(int count, char** arguments) {
+  std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
+  Settings settings;
+  std::filesystem::create_directories(settings.home);
+  LocalBackend backend({.databaseFile = settings.home + "/backend.sqlite",
+                        .contentFolder = count > 1 ? arguments[1] : "",
+                        .signSalt = settings.signSalt});
+  std::puts(backend.Address().c_str());
+  std::fflush(stdout);
+  while (std::getchar() != EOF) {
+  }
+}

@@ -1,0 +1,132 @@
+#include <filesystem>
+#include <fstream>
+
+#include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
+
+#include "backend/LocalBackend.h"
+#include "engine/net/HttpClient.h"
+#include "services/SignCommand.h"
+
+namespace {
+
+struct Reply {
+  int httpStatus = 0, status = -1;
+  Json payload = {};
+};
+
+Reply Send(LocalBackend& backend, const std::string& command, const Json& payload, const std::string& salt) {
+  Json envelope = {{"Path", command},
+                   {"TimeStamp", 1700000000},
+                   {"Sign", SignCommand(command, 1700000000, salt)},
+                   {"Payload", payload.dump()},
+                   {"Status", 0}};
+  auto response = HttpClient::SendAndWait(
+      {.url = HostUrl(backend.Address(), command), .method = HttpRequest::Post, .body = envelope.dump()});
+  if (!response.IsSuccess()) return {response.status};
+  auto answer = Json::parse(response.body);
+  CHECK(answer["Path"] == command);
+  return {response.status, answer["Status"], Json::parse(answer["Payload"].get<std::string>())};
+}
+
+Json Ask(LocalBackend& backend, const std::string& command, const Json& payload) {
+  auto reply = Send(backend, command, payload, Settings().signSalt);
+  CHECK(reply.status == 0);
+  return reply.payload;
+}
+
+}  // namespace
+
+TEST_CASE("a command is signed with its path, the salt and its time") {
+  CHECK(SignCommand("ping", 1700000000, "sea-salt-1") == "afa4bd55f78705bb233c9dae4cbc75be");
+  LocalBackend backend;
+  CHECK(Send(backend, "ts", Json::object(), "wrong salt").httpStatus == 403);
+  CHECK(Send(backend, "dance", Json::object(), Settings().signSalt).httpStatus == 404);
+}
+
+TEST_CASE("the backend returns a save only to a game whose own is older") {
+  LocalBackend backend;
+  std::string id = Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}})["uid"];
+  int time = Ask(backend, "ts", Json::object())["saveTime"];
+  Ask(backend, "save", {{"udid", "phone"}, {"save", "{}"}, {"uid", id}, {"saveTime", time}});
+
+  struct Case {
+    const char *device, *id;
+    int saveTime;
+    const char* save;
+  };
+  for (auto& [device, uid, saveTime, save] : {Case{"phone", id.c_str(), time, ""},
+                                              {"phone", id.c_str(), time - 1, "{}"},
+                                              {"phone", "", 0, "{}"},  // installed anew
+                                              {"tablet", "", 0, ""}}) {
+    CAPTURE(device);
+    CAPTURE(saveTime);
+    CHECK(Ask(backend, "get_save", {{"udid", device}, {"saveTime", saveTime}, {"uid", uid}})["save"] == save);
+  }
+
+  Ask(backend, "wipe_account", {{"uid", id}});
+  CHECK(Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", id}})["save"] == "");
+}
+
+TEST_CASE("an account's progress is offered on another device, which may take it") {
+  enum { SignIn, KeepDevice, TakeAccount };
+  LocalBackend backend;
+  auto newPlayer = [&](const char* device) -> std::string {
+    return Ask(backend, "get_save", {{"udid", device}, {"saveTime", 0}, {"uid", ""}})["uid"];
+  };
+  auto authenticate = [&](const std::string& id, int type) {
+    return Ask(backend, "authenticate", {{"uid", id}, {"type", type}, {"pf_token", "ann"}});
+  };
+  std::string phone = newPlayer("phone"), tablet = newPlayer("tablet");
+  CHECK(authenticate(phone, SignIn)["utime"] == 0);
+  std::string save = R"({"playerUserStorage":{"baseUserData":[{"cityID":2,"level":7}]}})";
+  Ask(backend, "save", {{"udid", "phone"}, {"save", save}, {"uid", phone}, {"saveTime", 500}});
+
+  auto offer = authenticate(tablet, SignIn);
+  CHECK(offer == Json{{"uid", phone}, {"utime", 500}, {"city", 2}, {"level", 7}});
+
+  CHECK(authenticate(tablet, TakeAccount)["utime"] == 0);
+  Json fromAnew = {{"udid", "tablet"}, {"saveTime", 0}, {"uid", ""}, {"pf_token", "ann"}};
+  CHECK(Ask(backend, "get_save", fromAnew)["save"] == save);
+
+  authenticate(tablet, KeepDevice);
+  CHECK(Ask(backend, "get_save", fromAnew)["uid"] == tablet);
+}
+
+TEST_CASE("the backend can be told to fail, to refuse and to answer otherwise") {
+  LocalBackend backend;
+  Json ping = {{"clientTime", 0}, {"buildNumber", 1}};
+  auto send = [&] { return Send(backend, "ping", ping, Settings().signSalt); };
+
+  backend.Behave("ping", {.httpStatus = 500, .times = 1});
+  CHECK(send().httpStatus == 500);
+  CHECK(send().status == 0);
+
+  auto control = HttpClient::SendAndWait({.url = HostUrl(backend.Address(), "control/ping"),
+                                          .method = HttpRequest::Post,
+                                          .body = R"({"answer": {"state": 2}})"});
+  CHECK(control.IsSuccess());
+  CHECK(send().payload["state"] == 2);
+  CHECK(send().payload["diffTime"] > 1700000000);  // what is not replaced stays
+
+  backend.Behave("ping", {.status = 1});
+  CHECK(send().status == 1);
+  CHECK(backend.Requests().size() == 5);
+}
+
+TEST_CASE("the backend is a content host too") {
+  auto folder = std::filesystem::temp_directory_path() / ("content-host-" + std::to_string(getpid()));
+  std::filesystem::create_directory(folder);
+  std::ofstream(folder / "bundle.zip") << "packed";
+  {
+    LocalBackend host({.contentFolder = folder});
+    auto head = [&] {
+      return HttpClient::SendAndWait({.url = HostUrl(host.Address(), "test"), .method = HttpRequest::Head});
+    };
+    CHECK(head().IsSuccess());
+    CHECK(HttpClient::SendAndWait({.url = HostUrl(host.Address(), "bundle.zip")}).body == "packed");
+    host.Behave("content", {.httpStatus = 503});
+    CHECK(head().status == 503);
+  }
+  std::filesystem::remove_all(folder);
+}
