@@ -1,0 +1,19 @@
+// Opens pages outside the game. Addresses may come from downloaded tables, so only plain ones are let
+// through.
+#pragma once
+#include <string>
+
+class Browser {
+ public:
+  std::string storeScheme;  // allowed besides http and https: leads to the game's page in the store
+
+  static bool IsPlain(
+      const std::string& address);  // has a scheme and a host, and no sign that needs escaping
+  // Answers whether the address may be opened. Without a display the player is taken to look at it for a
+  // moment.
+  bool Open(const std::string& address);
+  const std::string& LastOpened() const { return lastOpened; }
+
+ private:
+  std::string lastOpened;
+};

@@ -1,0 +1,18 @@
+// Where the game may keep files. The application hands its home folder in before anything else; without one,
+// as in most tests, nothing outlives the run.
+#pragma once
+#include <string>
+
+struct DeviceFolders {
+  std::string persistent;
+  std::string cache;  // its content may vanish between two starts
+
+  void SetHome(const std::string& home) {
+    persistent = home;
+    cache = home + "/cache";
+  }
+  // Of a file in the persistent folder; empty without a home.
+  std::string PathOf(const std::string& name) const {
+    return persistent.empty() ? "" : persistent + "/" + name;
+  }
+};

@@ -1,0 +1,15 @@
+// The glass in front of the game.
+#pragma once
+#include <array>
+
+class DeviceScreen {
+ public:
+  void KeepAwake(bool isAwake);  // it doesn't go dark while nobody touches it
+  bool IsKeptAwake() const { return isAwake; }
+
+  // What a camera hole or round corners take away at each edge, in pixels: left, top, right, bottom.
+  std::array<float, 4> covered{};
+
+ private:
+  bool isAwake = false;
+};

@@ -1,0 +1,21 @@
+// Questions that the system itself puts to the player. On a desktop nobody asks: a stand-in answers after a
+// moment, as it is told to.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/tasks/Task.h"
+
+class SystemQuestions {
+ public:
+  bool playerAgrees = true;
+  double secondsToAnswer = 1;
+
+  Task<bool> AskPermission(std::string permission);  // whether it is given
+  Task<bool> AskForRating();                         // whether the player rated the game
+
+  const std::vector<std::string>& Asked() const { return asked; }  // permissions and "rating", in their order
+
+ private:
+  std::vector<std::string> asked;
+};

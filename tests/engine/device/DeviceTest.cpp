@@ -1,0 +1,181 @@
+#include <csignal>
+#include <filesystem>
+#include <thread>
+
+#include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/base/Files.h"
+#include "engine/base/Run.h"
+#include "engine/base/Time.h"
+#include "engine/device/Browser.h"
+#include "engine/device/Clipboard.h"
+#include "engine/device/DeviceFolders.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/LocalNotifications.h"
+#include "engine/device/Network.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/SystemQuestions.h"
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+
+namespace {
+
+struct Home {
+  std::string path =
+      (std::filesystem::temp_directory_path() / ("device-test-" + std::to_string(getpid()))).string();
+  Home() { std::filesystem::remove_all(path); }
+  ~Home() { std::filesystem::remove_all(path); }
+};
+
+struct Start {  // of the game on a device
+  Run run;
+  explicit Start(const Home& home) { Run::Get<DeviceFolders>().SetHome(home.path); }
+};
+
+}  // namespace
+
+TEST_CASE("preferences keep their values and types over a restart") {
+  Home home;
+  {
+    Start start(home);
+    auto& preferences = Run::Get<Preferences>();
+    preferences.SetInt("lang", 4);
+    preferences.SetFloat("music", -6);
+    preferences.SetText("name", "Zoë \"the\" cook\n");
+    preferences.SetInt("gone", 1);
+    preferences.Remove("gone");
+    Loop::Frame(0.01);
+  }
+  Start start(home);
+  auto& preferences = Run::Get<Preferences>();
+  CHECK(preferences.GetInt("lang") == 4);
+  CHECK(preferences.GetFloat("music") == -6);
+  CHECK(preferences.GetText("name") == "Zoë \"the\" cook\n");
+  CHECK_FALSE(preferences.Has("gone"));
+  CHECK(preferences.GetInt("music", 7) == 7);
+  CHECK(preferences.GetText("nothing", "default") == "default");
+}
+
+TEST_CASE("a kill at any moment leaves whole preferences") {
+  for (int milliseconds : {15, 18, 23, 31, 40}) {
+    Home home;
+    pid_t game = fork();
+    if (game == 0) {
+      Start start(home);
+      auto& preferences = Run::Get<Preferences>();
+      for (int i = 1;; ++i) {
+        preferences.SetInt("count", i);
+        preferences.SetText("text", std::string(100'000, 'a') + std::to_string(i));
+        preferences.Save();
+      }
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+    while (!std::filesystem::exists(home.path + "/preferences.json")) std::this_thread::yield();
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+
+    Start start(home);
+    auto& preferences = Run::Get<Preferences>();
+    int count = preferences.GetInt("count");
+    CHECK(count > 0);
+    CHECK(preferences.GetText("text") == std::string(100'000, 'a') + std::to_string(count));
+  }
+}
+
+TEST_CASE("without a home folder preferences last as long as the run") {
+  {
+    Run run;
+    Run::Get<Preferences>().SetInt("lang", 4);
+    Loop::Frame(0.01);
+    CHECK(Run::Get<Preferences>().GetInt("lang") == 4);
+  }
+  Run run;
+  CHECK_FALSE(Run::Get<Preferences>().Has("lang"));
+}
+
+TEST_CASE("a device keeps its id") {
+  Home home, other;
+  other.path += "-other";
+  std::string id;
+  {
+    Start start(home);
+    id = Run::Get<DeviceInfo>().Id();
+    CHECK(id.size() == 32);
+  }
+  {
+    Start start(home);
+    CHECK(Run::Get<DeviceInfo>().Id() == id);
+  }
+  Start start(other);
+  CHECK(Run::Get<DeviceInfo>().Id() != id);
+}
+
+TEST_CASE("only plain addresses of the web and of the store are opened") {
+  Run run;
+  auto& browser = Run::Get<Browser>();
+  browser.storeScheme = "market";
+  for (std::string good :
+       {"https://play.example/terms?a=1&b=%20", "http://127.0.0.1:80", "market://details?id=1"}) {
+    CAPTURE(good);
+    CHECK(browser.Open(good));
+    CHECK(browser.LastOpened() == good);
+  }
+  for (std::string bad :
+       {"", "file:///etc/passwd", "javascript:alert(1)", "https://", "http:///x", "--help", "https://a b",
+        "https://a\"b", "https://a`id`", "https://a\nb", "https://-x", "HTTPS"}) {
+    CAPTURE(bad);
+    CHECK_FALSE(browser.Open(bad));
+  }
+}
+
+TEST_CASE("the system's questions take the focus and answer as told") {
+  Run run;
+  auto& questions = Run::Get<SystemQuestions>();
+  auto& application = Run::Get<Application>();
+  for (bool agrees : {true, false}) {
+    questions.playerAgrees = agrees;
+    auto answer = questions.AskPermission("notifications");
+    CHECK_FALSE(application.HasFocus());
+    Loop::Frame(0.5);
+    CHECK_FALSE(answer.IsOver());
+    Loop::Frame(0.6);
+    CHECK(answer.Result() == agrees);
+    CHECK(application.HasFocus());
+  }
+  CHECK(questions.Asked().size() == 2);
+}
+
+TEST_CASE("notifications can be read from outside, with their times, until they are removed") {
+  Home home;
+  {
+    Start start(home);
+    Time::DriveByHand(0, 3600);
+    auto& notifications = Run::Get<LocalNotifications>();
+    notifications.AddChannel({.id = "main", .name = "Main", .description = ""});
+    LocalNotification soup{.id = 3, .channel = "main", .time = 1'800'000'000, .title = "Soup's ready"};
+    notifications.Schedule(soup);
+    soup.title = "Soup's cold";
+    notifications.Schedule(soup);
+  }
+  std::string file = ReadFile(home.path + "/notifications.json").value();
+  CHECK(file.find("Soup's cold") != file.npos);
+  CHECK(file.find("Soup's ready") == file.npos);
+  CHECK(file.find("\"due\": \"2027-01-15 09:00:00\"") != file.npos);
+
+  Start start(home);
+  auto& notifications = Run::Get<LocalNotifications>();
+  REQUIRE(notifications.All().size() == 1);
+  CHECK(notifications.All()[0].id == 3);
+  notifications.RemoveAll();
+  CHECK(ReadFile(home.path + "/notifications.json").value().find("Soup") == file.npos);
+}
+
+TEST_CASE("clipboard and network work without a display") {
+  Run run;
+  Run::Get<Clipboard>().SetText("uid");
+  CHECK(Run::Get<Clipboard>().Text() == "uid");
+  Run::Get<Network>().assumed = false;
+  CHECK_FALSE(Run::Get<Network>().IsReachable());
+}
