@@ -97,6 +97,8 @@ struct Transform {
   }
   Vector3 Direction(Vector3 v) const { return x * v.x + y * v.y + z * v.z; }
   Vector3 operator*(Vector3 point) const { return Direction(point) + origin; }
+  // A surface's normal; unlike other directions it stays upright on a stretched surface. Not of length 1.
+  Vector3 Normal(Vector3 v) const { return Cross(y, z) * v.x + Cross(z, x) * v.y + Cross(x, y) * v.z; }
   Transform operator*(const Transform& inner) const {
     return {Direction(inner.x), Direction(inner.y), Direction(inner.z), *this * inner.origin};
   }
@@ -107,6 +109,31 @@ struct Transform {
     Transform inverse{Vector3{a.x, b.x, c.x} * k, Vector3{a.y, b.y, c.y} * k, Vector3{a.z, b.z, c.z} * k, {}};
     inverse.origin = inverse.Direction(origin) * -1;
     return inverse;
+  }
+};
+
+// A box along the axes. It is empty until something is added.
+struct Bounds {
+  Vector3 low{1e30f, 1e30f, 1e30f}, high{-1e30f, -1e30f, -1e30f};
+
+  bool IsEmpty() const { return low.x > high.x; }
+  Vector3 Centre() const { return (low + high) * .5f; }
+  Vector3 Size() const { return high - low; }
+  void Add(Vector3 p) {
+    low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+    high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+  }
+  std::array<Vector3, 8> Corners() const {
+    std::array<Vector3, 8> corners;
+    for (int i = 0; i < 8; ++i)
+      corners[i] = {i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z};
+    return corners;
+  }
+  Bounds Moved(const Transform& place) const {  // the box around this box, seen from outside the place
+    Bounds moved;
+    if (!IsEmpty())
+      for (Vector3 corner : Corners()) moved.Add(place * corner);
+    return moved;
   }
 };
 

@@ -1,0 +1,114 @@
+// The shaders of the WorldRenderer.
+#pragma once
+
+inline constexpr const char* kPlaceVertex = R"(
+layout(location = 0) in vec3 position;
+layout(location = 4) in vec4 rowX;
+layout(location = 5) in vec4 rowY;
+layout(location = 6) in vec4 rowZ;
+layout(location = 8) in vec4 look;  // grey, glow, opacity, casts a shadow
+
+vec3 Place(vec3 point) {
+  vec4 p = vec4(point, 1.0);
+  return vec3(dot(rowX, p), dot(rowY, p), dot(rowZ, p));
+}
+)";
+
+inline constexpr const char* kShadowVertex = R"(
+uniform vec4 shadowRows[3];
+
+void main() {
+  vec4 p = vec4(Place(position), 1.0);
+  vec3 inMap = vec3(dot(shadowRows[0], p), dot(shadowRows[1], p), dot(shadowRows[2], p));
+  gl_Position = vec4(inMap * 2.0 - 1.0, 1.0);
+  if (look.w == 0.0) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+}
+)";
+
+inline constexpr const char* kShadowFragment = "void main() {}";
+
+inline constexpr const char* kWorldVertex = R"(
+layout(location = 1) in vec3 normal;
+layout(location = 2) in int slot;
+layout(location = 3) in vec4 colour;
+layout(location = 7) in uvec4 slotColours;
+
+uniform mat4 camera;
+uniform vec4 shadowRows[3];
+uniform float shadowOffset;
+
+out vec3 worldNormal;
+out vec3 worldPosition;
+out vec3 inShadowMap;
+out vec3 paint;
+out vec2 glowAndOpacity;
+
+void main() {
+  worldPosition = Place(position);
+  vec3 x = vec3(rowX.x, rowY.x, rowZ.x), y = vec3(rowX.y, rowY.y, rowZ.y), z = vec3(rowX.z, rowY.z, rowZ.z);
+  worldNormal = normalize(cross(y, z) * normal.x + cross(z, x) * normal.y + cross(x, y) * normal.z);
+  gl_Position = camera * vec4(worldPosition, 1.0);
+
+  vec4 p = vec4(worldPosition + worldNormal * shadowOffset, 1.0);
+  inShadowMap = vec3(dot(shadowRows[0], p), dot(shadowRows[1], p), dot(shadowRows[2], p));
+
+  paint = colour.rgb;
+  if (slot > 0) {
+    uint own = slotColours[slot - 1];
+    paint *= vec3(own & 255u, own >> 8 & 255u, own >> 16 & 255u) / 128.0;
+  }
+  paint = mix(paint, vec3(dot(paint, vec3(0.3, 0.59, 0.11))), look.x);
+  glowAndOpacity = vec2(max(colour.a, look.y), look.z);
+}
+)";
+
+inline constexpr const char* kWorldFragment = R"(
+in vec3 worldNormal;
+in vec3 worldPosition;
+in vec3 inShadowMap;
+in vec3 paint;
+in vec2 glowAndOpacity;
+
+uniform vec3 eye;         // xyz: where the camera is
+uniform vec3 towardsEye;  // not 0 if all rays are parallel
+uniform vec3 toSun, sun, sky, ground, rim;
+uniform vec3 foot;        // darkest, height, floor
+uniform vec3 shadowRight, shadowUp;
+uniform bool shadows;
+uniform vec2 softness;    // in the map; depth a step of 1 across it for a slope of 1
+uniform sampler2DShadow shadowMap;
+
+out vec4 pixel;
+
+// Points on a disc, each as far from its neighbours as can be.
+const vec2 kTaps[16] = vec2[16](
+  vec2(0.1768, 0.0), vec2(-0.2258, 0.2068), vec2(0.0346, -0.3938), vec2(0.2846, 0.3712),
+  vec2(-0.5223, -0.0925), vec2(0.4948, -0.3146), vec2(-0.1656, 0.6155), vec2(-0.3158, -0.6076),
+  vec2(0.6846, 0.2500), vec2(-0.7123, 0.2940), vec2(0.3423, -0.7337), vec2(0.2532, 0.8089),
+  vec2(-0.7650, -0.4437), vec2(0.8963, -0.1972), vec2(-0.5470, 0.7782), vec2(-0.1260, -0.9761));
+
+float Lit(vec3 n) {
+  // The surface goes on under the neighbouring taps: follow its slope, so that it doesn't shade itself.
+  vec2 slope = vec2(dot(n, shadowRight), dot(n, shadowUp)) / max(dot(n, toSun), 0.15) * softness.y;
+  float lit = 0.0;
+  for (int i = 0; i < 16; ++i) {
+    vec2 step = kTaps[i] * softness.x;
+    lit += texture(shadowMap, inShadowMap + vec3(step, dot(slope, step)));
+  }
+  return lit / 16.0;
+}
+
+void main() {
+  vec3 n = normalize(worldNormal);
+  vec3 toEye = towardsEye == vec3(0.0) ? normalize(eye - worldPosition) : towardsEye;
+  float up = max(n.y, 0.0);
+  float shade = mix(1.0, foot.x, (1.0 - up) * (1.0 - smoothstep(0.0, foot.y, worldPosition.y - foot.z)));
+  float sunny = max(dot(n, toSun), 0.0);
+  sunny *= sunny;  // softer on slanted sides
+  if (shadows && sunny > 0.0) sunny *= Lit(n);
+  vec3 light = mix(ground, sky, n.y * 0.5 + 0.5) * shade + sun * sunny;
+  vec3 seen = paint * light + rim * pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * (0.4 + 0.6 * up);
+  seen = mix(seen, paint, glowAndOpacity.x);
+  pixel = vec4(seen, 1.0) * glowAndOpacity.y;
+}
+)";
