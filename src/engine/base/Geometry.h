@@ -86,6 +86,14 @@ struct Quaternion {
   friend bool operator==(Quaternion, Quaternion) = default;
   Quaternion Inverse() const { return {-x, -y, -z, w}; }
 };
+// The shorter way round.
+inline Quaternion Mix(Quaternion a, Quaternion b, float t) {
+  float toB = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w < 0 ? -t : t, toA = 1 - t;
+  Quaternion mixed{a.x * toA + b.x * toB, a.y * toA + b.y * toB, a.z * toA + b.z * toB,
+                   a.w * toA + b.w * toB};
+  float k = 1 / std::sqrt(mixed.x * mixed.x + mixed.y * mixed.y + mixed.z * mixed.z + mixed.w * mixed.w);
+  return {mixed.x * k, mixed.y * k, mixed.z * k, mixed.w * k};
+}
 
 // Where a thing stands: its axes (columns) and its origin.
 struct Transform {
