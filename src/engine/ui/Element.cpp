@@ -125,9 +125,9 @@ Length Element::LengthAlong(int axis) const {
 
 void Element::Measure(int axis) {
   for (auto* child : Shown()) child->Measure(axis);
-  float content = MeasureContent(axis);  // asked even if the size is given: texts break here
+  content[axis] = MeasureContent(axis);  // asked even if the size is given: texts break here
   Length length = layout.size[size_t(axis)];
-  wanted[axis] = length.kind == Length::Fixed ? length.value : content;
+  wanted[axis] = length.kind == Length::Fixed ? length.value : content[axis];
 }
 
 float Element::MeasureContent(int axis) {
@@ -255,7 +255,14 @@ bool Element::CanShrink() {
 Vector3 Element::RestingPlace() const {
   Vector2 centre = place + size * .5f;
   if (parentElement) centre = centre - parentElement->size * .5f;
+  if (parentElement && !layout.isAnchored) centre = centre - parentElement->scroll;
   return {centre.x, centre.y, 0};
+}
+
+void Element::SetScroll(Vector2 value) {
+  if (scroll == value) return;
+  scroll = value;
+  ForgetWorld();
 }
 
 Vector2 Element::ToCanvas(Vector2 point) const {
