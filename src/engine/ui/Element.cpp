@@ -252,17 +252,16 @@ bool Element::CanShrink() {
   return isLine && layout.size[0].kind == Length::Fit;
 }
 
-Vector3 Element::RestingPlace() const {
-  Vector2 centre = place + size * .5f;
-  if (parentElement) centre = centre - parentElement->size * .5f;
-  if (parentElement && !layout.isAnchored) centre = centre - parentElement->scroll;
-  return {centre.x, centre.y, 0};
+void Element::ShiftContent(Vector2 by) {
+  if (contentShift == by) return;
+  contentShift = by;
+  ForgetWorld();  // with all below it, hidden elements too
 }
 
-void Element::SetScroll(Vector2 value) {
-  if (scroll == value) return;
-  scroll = value;
-  ForgetWorld();
+Vector3 Element::RestingPlace() const {
+  Vector2 centre = place + size * .5f;
+  if (parentElement) centre = centre + parentElement->contentShift - parentElement->size * .5f;
+  return {centre.x, centre.y, 0};
 }
 
 Vector2 Element::ToCanvas(Vector2 point) const {

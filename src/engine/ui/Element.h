@@ -63,16 +63,15 @@ class Element : public SceneObject {
   void ContentChanged();  // its graphics may want another size
   void Rebuild();
 
+  void ShiftContent(Vector2 by);  // moves all that stands in it, without a new layout
+  Vector2 ContentShift() const { return contentShift; }
+
   Vector2 Size() const { return size; }
   Vector2 Place() const { return place; }          // its upper left corner in its parent, at rest
-  Vector2 ContentSize() const { return content; }  // what it would need to show all that stands in it
+  Vector2 ContentSize() const { return content; }  // that would show all that stands in it
   Element* ParentElement() const { return parentElement; }
   const std::vector<Element*>& Shown();  // the children that take part: active, and not being destroyed
   const std::vector<Graphic*>& Graphics();
-
-  // Moves what stands in it, without laying it out anew; anchored elements stay where they are.
-  void SetScroll(Vector2 scroll);
-  Vector2 Scroll() const { return scroll; }
 
   // Points of the canvas and of the element, counted from its upper left corner.
   Vector2 ToCanvas(Vector2 point) const;
@@ -107,7 +106,8 @@ class Element : public SceneObject {
 
   Layout layout;
   Element* parentElement = nullptr;
-  Vector2 content, wanted, size, place, scroll;
+  Vector2 wanted, size, place, contentShift;
+  Vector2 content;               // the size that would show all of it
   std::array<bool, 2> isFirm{};  // its content can't change its size
   bool needsLayout = false, isShownKnown = false;
   size_t componentsKnown = 0;

@@ -136,16 +136,17 @@ TEST_CASE("position, turn and scale move an element about its centre, and touche
   CHECK(window.screen.FindTouched({55, 205}) == &box);
 }
 
-TEST_CASE("scrolling moves the content, and anchored elements stay") {
+TEST_CASE("content moves without a new layout") {
   Window window;
   auto& list = Window::Add(window.screen, {.flow = Layout::Column, .size = {kFill, 100}, .gap = 10});
   auto& row = Window::Add(list, {.size = {kFill, 80}});
-  Window::Add(list, {.size = {kFill, 80}});
-  auto& header = Window::Add(list, {.size = {50, 20}, .isAnchored = true, .at = {0, 0}, .pivot = {0, 0}});
+  auto& hidden = Window::Add(list, {.size = {kFill, 80}});
   Loop::Frame(0.01);
   CHECK(list.ContentSize().y == 170);
-  CHECK(row.ToCanvas({0, 0}) == Vector2{0, 0});
-  list.SetScroll({0, 70});
+  CHECK(hidden.ToCanvas({0, 0}) == Vector2{0, 90});
+  hidden.SetActive(false);
+  list.ShiftContent({0, -70});
+  hidden.SetActive(true);
   CHECK(row.ToCanvas({0, 0}) == Vector2{0, -70});
-  CHECK(header.ToCanvas({0, 0}) == Vector2{0, 0});
+  CHECK(hidden.ToCanvas({0, 0}) == Vector2{0, 20});
 }
