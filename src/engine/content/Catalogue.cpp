@@ -1,0 +1,46 @@
+#include "engine/content/Catalogue.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Log.h"
+
+using nlohmann::json;
+
+const Catalogue::File* Catalogue::Find(std::string_view address) const {
+  auto name = addresses.find(address);
+  if (name == addresses.end()) return nullptr;
+  auto file = files.find(name->second);
+  return file == files.end() ? nullptr : &file->second;
+}
+
+std::optional<Catalogue> Catalogue::Parse(std::string_view text) {
+  try {
+    auto document = json::parse(text);
+    Catalogue catalogue;
+    for (auto& [name, bundle] : document.at("bundles").items()) {
+      catalogue.bundles[name] = {bundle.at("file"), bundle.at("size"), bundle.at("sha256"),
+                                 bundle.at("labels")};
+    }
+    for (auto& [name, file] : document.at("files").items()) {
+      catalogue.files[name] = {name, file.at("bundle"), file.dump()};
+    }
+    catalogue.addresses = document.at("addresses").get<ByName<std::string>>();
+    return catalogue;
+  } catch (const json::exception& failure) {
+    Log::Error("A content catalogue can't be read: {}", failure.what());
+    return {};
+  }
+}
+
+std::string Catalogue::Write() const {
+  json document{{"bundles", json::object()}, {"files", json::object()}, {"addresses", addresses}};
+  for (auto& [name, bundle] : bundles) {
+    document["bundles"][name] = {
+        {"file", bundle.file}, {"size", bundle.size}, {"sha256", bundle.sha256}, {"labels", bundle.labels}};
+  }
+  for (auto& [name, file] : files) {
+    document["files"][name] = file.properties.empty() ? json::object() : json::parse(file.properties);
+    document["files"][name]["bundle"] = file.bundle;
+  }
+  return document.dump(1) + "\n";
+}

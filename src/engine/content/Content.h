@@ -1,0 +1,74 @@
+// All that the game reads besides code, by address: an address is the key that tables and code write, such as
+// "Icons/gem-stone.png". The bundles and their catalogue are made by the packing step.
+#pragma once
+#include <expected>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/content/Catalogue.h"
+#include "engine/content/ContentFile.h"
+#include "engine/tasks/Task.h"
+
+class BundleReader;
+
+// Null if it could not be loaded. Whoever holds it keeps it in memory; it goes with the last holder.
+template <class T>
+using Asset = std::shared_ptr<const T>;
+
+class Content {
+ public:
+  Content();  // opens the folder `content` beside the program's own folder
+  ~Content();
+  void Open(const std::string& folder);
+
+  // An asset that somebody holds already is the same one. A failure is logged, once for each address.
+  template <class T>
+  Asset<T> Load(std::string_view address) {
+    return std::static_pointer_cast<const T>(Load(address, KindOf<T>()));
+  }
+  // Reads on a worker thread.
+  template <class T>
+  Task<Asset<T>> LoadAsync(std::string address) {
+    co_return std::static_pointer_cast<const T>(co_await LoadAsync(std::move(address), KindOf<T>()));
+  }
+
+  bool Has(std::string_view address) const;
+
+ private:
+  using AnyAsset = std::shared_ptr<const void>;
+  struct Kind {
+    std::type_index type;
+    AnyAsset (*read)(const ContentFile&);
+  };
+  template <class T>
+  static Kind KindOf() {
+    return {typeid(T), [](const ContentFile& file) -> AnyAsset { return T::Read(file); }};
+  }
+  // Where an asset comes from. Owns all it needs, so that a worker can read it.
+  struct Source {
+    std::string key;  // the same for all addresses of the asset
+    std::string name, properties;
+    std::shared_ptr<BundleReader> bundle;
+    Kind kind;
+    std::expected<AnyAsset, std::string> Read() const;
+  };
+
+  AnyAsset Load(std::string_view address, Kind kind);
+  Task<AnyAsset> LoadAsync(std::string address, Kind kind);
+  std::expected<Source, std::string> Find(std::string_view address, Kind kind);
+  AnyAsset Keep(const std::string& key, AnyAsset asset);
+  AnyAsset Fail(std::string_view address, std::string_view reason);
+
+  std::string folder;
+  Catalogue catalogue;
+  std::unordered_map<std::string, std::shared_ptr<BundleReader>> bundles;  // the open ones
+  std::unordered_map<std::string, std::weak_ptr<const void>> loaded;
+  std::unordered_map<std::string, Task<std::expected<AnyAsset, std::string>>> loading;
+  size_t sweepAt = 256;  // when as many assets are known, those that went are forgotten
+  std::set<std::string, std::less<>> failed;
+};

@@ -1,0 +1,5 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+std::string Sha256(std::string_view bytes);  // as 64 hexadecimal digits

@@ -1,0 +1,308 @@
+#include "main/packing/Packing.h"
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <thread>
+#include <vector>
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "engine/audio/synthesis/Synthesiser.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/content/Sha256.h"
+#include "main/packing/AddressBook.h"
+#include "main/packing/BundleWriter.h"
+#include "main/packing/IconSet.h"
+#include "main/packing/Svg.h"
+#include "main/packing/Uses.h"
+
+using nlohmann::json;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float kIconPixels = 192, kMostPixels = 1024;
+
+using Texts = std::map<std::string, std::string>;  // files by their path in a folder
+
+template <class F>
+void ForEachFile(const std::string& folder, F use) {
+  for (auto& entry : fs::recursive_directory_iterator(folder)) {
+    std::string extension = entry.path().extension();
+    if (entry.is_regular_file() && extension != ".md") use(entry);
+  }
+}
+
+Texts ReadTexts(const std::string& folder) {
+  Texts texts;
+  ForEachFile(folder, [&](auto& entry) {
+    texts[entry.path().lexically_relative(folder)] = ReadFile(entry.path()).value_or("");
+  });
+  return texts;
+}
+
+// Sizes and times of all that the result depends on.
+std::string Fingerprint(const PackFolders& folders) {
+  std::set<std::string> files;
+  auto add = [&](const fs::directory_entry& entry) {
+    files.insert(fmt::format("{} {} {}\n", entry.path().string(), entry.file_size(),
+                             entry.last_write_time().time_since_epoch().count()));
+  };
+  ForEachFile(folders.source, add);
+  ForEachFile(folders.code, add);
+  add(fs::directory_entry(folders.icons + "/icons.json"));
+  add(fs::directory_entry(fs::read_symlink("/proc/self/exe")));
+  return Sha256(fmt::format("{}", fmt::join(files, "")));
+}
+
+// Results that take long to make, kept in files under the hash of what they are made from.
+class Workshop {
+ public:
+  Workshop(std::string folder, const Texts& code) : folder(std::move(folder)) {
+    for (auto& [file, text] : code) {
+      if (file.starts_with("main/packing/") || file.starts_with("engine/audio/")) makers += text;
+    }
+    makers = Sha256(makers);
+  }
+
+  // Any thread may call.
+  std::string Make(const std::string& recipe, const std::function<std::string()>& make) {
+    auto name = Sha256(makers + recipe);
+    {
+      std::lock_guard guard(lock);
+      used.insert(name);
+    }
+    if (auto known = ReadFile(folder + "/" + name)) return *known;
+    auto made = make();
+    if (!made.empty()) WriteFile(folder + "/" + name, made);
+    return made;
+  }
+
+  void RemoveUnused() {
+    if (!fs::exists(folder)) return;
+    for (auto& entry : fs::directory_iterator(folder)) {
+      if (!used.contains(entry.path().filename())) fs::remove(entry);
+    }
+  }
+
+ private:
+  std::string folder, makers;
+  std::mutex lock;
+  std::set<std::string> used;
+};
+
+void InParallel(size_t count, const std::function<void(size_t)>& work) {
+  std::atomic<size_t> next = 0;
+  std::vector<std::jthread> threads;
+  for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) {
+    threads.emplace_back([&] {
+      for (size_t index; (index = next++) < count;) work(index);
+    });
+  }
+}
+
+class Packing {
+ public:
+  explicit Packing(const PackFolders& folders)
+      : folders(folders),
+        sources(ReadTexts(folders.source)),
+        code(ReadTexts(folders.code)),
+        book(sources["addresses.txt"]),
+        icons(folders.icons),
+        workshop(folders.destination + "/made", code),
+        uses([this](std::string_view name) { return IsSprite(name); }) {}
+
+  bool Run() {
+    FindUses();
+    AddTexts();
+    AddModels();
+    AddSprites();
+    if (!AddSounds()) return false;
+    if (!AddPlaceholders() || !Write()) return false;
+    workshop.RemoveUnused();
+    return true;
+  }
+
+ private:
+  bool IsSprite(std::string_view name) const {
+    return icons.Has(name) || sources.contains(fmt::format("sprites/{}.svg", name));
+  }
+
+  void FindUses() {
+    for (auto& [file, text] : code) uses.AddQuoted("src/" + file, text);
+    for (auto& [file, text] : sources) {
+      if (file.starts_with("tables/")) uses.AddQuoted(file, text);
+      if (auto part = Fit("templates/parts/*.ui", file)) uses.AddPart(*part, text);
+      if (auto drawn = Fit("sprites/*.svg", file)) uses.sprites.try_emplace(*drawn);
+    }
+    for (auto& [file, text] : sources) {
+      if (file.starts_with("templates/")) uses.AddTemplate(text);
+    }
+    for (auto& line : book.Lines()) {
+      if (line.kind != "sprite") continue;
+      for (auto& [address, users] : uses.addresses) {
+        auto star = Fit(line.address, address);
+        if (star && IsSprite(WithStar(line.source, *star)))
+          uses.sprites.try_emplace(WithStar(line.source, *star));
+      }
+    }
+  }
+
+  // Texts are found by their path, sprites and sounds by their name, and all by what the address book says.
+  void Add(PackedFile file, std::string_view kind, std::string_view source) {
+    file.addresses = book.AddressesOf(kind, source);
+    if (kind != "model") file.addresses.emplace_back(source);
+    for (auto& address : file.addresses) {
+      if (file.label.empty()) file.label = book.LabelOf(address);
+      uses.addresses.erase(address);
+    }
+    file.bundle = file.label.empty() ? file.name.substr(0, file.name.find('/')) : file.label;
+    files.push_back(std::move(file));
+  }
+
+  void AddTexts() {
+    for (auto& [file, text] : sources) {
+      bool isMade = file.starts_with("sprites/") || file.starts_with("sounds/") || !file.contains('/');
+      if (!isMade) Add({.name = file, .bytes = text}, "file", file);
+    }
+  }
+
+  // The models themselves are texts; an address refers to one and fills its slots.
+  void AddModels() {
+    std::set<std::string> known, added;
+    for (auto& [file, text] : sources) {
+      if (!file.starts_with("models/")) continue;
+      for (auto& [name, model] : json::parse(text).value("models", json::object()).items())
+        known.insert(name);
+    }
+    for (auto& line : book.Lines()) {
+      if (line.kind != "model" || !added.insert(line.source).second) continue;
+      std::istringstream words(line.source);
+      std::string model, slot;
+      words >> model;
+      json reference{{"model", model}, {"slots", json::object()}};
+      while (words >> slot)
+        reference["slots"][slot.substr(0, slot.find('='))] = slot.substr(slot.find('=') + 1);
+      auto name = "models/" + line.address.substr(0, line.address.rfind('.')) + ".json";
+      if (known.contains(model)) {
+        Add({.name = name, .bytes = reference.dump()}, "model", line.source);
+      } else {
+        uses.addresses[line.address].insert("addresses.txt");
+      }
+    }
+  }
+
+  void AddSprites() {
+    auto parts = json::parse(sources["look/tokens.json"]).at("parts");
+    std::vector<std::pair<std::string, float>> sprites(uses.sprites.begin(), uses.sprites.end());
+    std::vector<PackedFile> made(sprites.size());
+    InParallel(sprites.size(),
+               [&](size_t i) { made[i] = MakeSprite(sprites[i].first, sprites[i].second, parts); });
+    for (size_t i = 0; i < made.size(); ++i) Add(std::move(made[i]), "sprite", sprites[i].first);
+  }
+
+  PackedFile MakeSprite(const std::string& name, float largest, const json& parts) {
+    auto drawn = sources.find("sprites/" + name + ".svg");
+    bool isIcon = drawn == sources.end();
+    auto svg = isIcon ? icons.Svg(name) : drawn->second;
+    auto size = SizeOfSvg(svg);
+    auto properties = parts.value(name, json::object());
+    properties.erase("note");
+    properties["size"] = {size.x, size.y};
+    if (isIcon) largest = std::max(largest, kIconPixels);
+    if (properties.contains("slice")) largest = 0;  // its edges keep their size
+    float longer = std::max(size.x, size.y);
+    float scale = std::clamp(largest / longer, 1.f, std::max(1.f, kMostPixels / longer));
+    auto png =
+        workshop.Make(fmt::format("{} {}", scale, svg), [&] { return DrawSvg(svg, size * scale).ToPng(); });
+    return {.name = "sprites/" + name + ".png", .bytes = png, .properties = properties.dump()};
+  }
+
+  bool AddSounds() {
+    std::vector<RecipeFile> recipes;
+    std::string all;
+    for (auto& [file, text] : sources) {
+      if (!file.starts_with("sounds/")) continue;
+      recipes.push_back({file, text});
+      all += text;
+    }
+    auto names = workshop.Make(all, [&] {
+      auto sounds = MakeSoundFiles(recipes);
+      if (!sounds) Log::Error("{}", sounds.error());
+      std::string names;
+      for (auto& sound : sounds.value_or(std::vector<SoundFile>{})) {
+        workshop.Make(all + sound.name, [&] { return sound.vorbis; });
+        names += sound.name + "\n";
+      }
+      return names;
+    });
+    std::istringstream lines(names);
+    for (std::string name; std::getline(lines, name);) {
+      Add({.name = "sounds/" + name + ".ogg", .bytes = workshop.Make(all + name, [] { return ""; })}, "sound",
+          name);
+    }
+    return recipes.empty() || !names.empty();
+  }
+
+  // What is left in uses.addresses is made of nothing.
+  bool AddPlaceholders() {
+    std::string missing;
+    for (auto& [address, users] : uses.addresses) {
+      missing += fmt::format("{}  ({})\n", address, fmt::join(users, ", "));
+      auto* placeholder =
+          FindFile(address.ends_with(".png") ? "sprites/placeholder.png" : "models/placeholder.json");
+      if (placeholder) placeholder->addresses.push_back(address);
+    }
+    return WriteFile(folders.destination + "/missing.txt", missing);
+  }
+
+  PackedFile* FindFile(std::string_view name) {
+    auto file = std::ranges::find(files, name, &PackedFile::name);
+    return file == files.end() ? nullptr : &*file;
+  }
+
+  // A label that a city or the silent download names is downloaded; all others come with the game.
+  std::set<std::string> DownloadedLabels() {
+    std::set<std::string> labels;
+    for (auto [table, field] :
+         {std::pair("CityData", "addressableLabels"), {"GameContentManagementData", "labels"}}) {
+      for (auto& row : json::parse(sources[fmt::format("tables/{}.json", table)]).at("Items")) {
+        for (auto& label : row.at(field)) labels.insert(label);
+      }
+    }
+    return labels;
+  }
+
+  bool Write() {
+    auto downloaded = DownloadedLabels();
+    std::vector<const PackedFile*> builtIn, remote;
+    for (auto& file : files) (downloaded.contains(file.label) ? remote : builtIn).push_back(&file);
+    return WriteBundles(folders.destination, builtIn) &&
+           WriteBundles(folders.destination + "/remote", remote);
+  }
+
+  PackFolders folders;
+  Texts sources, code;
+  AddressBook book;
+  IconSet icons;
+  Workshop workshop;
+  Uses uses;
+  std::vector<PackedFile> files;
+};
+
+}  // namespace
+
+bool Pack(const PackFolders& folders) {
+  auto fingerprint = Fingerprint(folders);
+  auto stamp = folders.destination + "/fingerprint";
+  if (ReadFile(stamp) == fingerprint) return true;
+  return Packing(folders).Run() && WriteFile(stamp, fingerprint);
+}

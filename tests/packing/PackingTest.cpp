@@ -1,0 +1,122 @@
+#include <filesystem>
+
+#include <doctest/doctest.h>
+
+#include "engine/base/Files.h"
+#include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/content/Document.h"
+#include "engine/content/Sprite.h"
+#include "main/packing/AddressBook.h"
+#include "main/packing/Packing.h"
+#include "main/packing/Uses.h"
+
+namespace {
+
+// A content folder as small as one can be, and what is packed from it.
+struct SmallProject {
+  std::string home = std::filesystem::temp_directory_path() / ("packing" + std::to_string(getpid()));
+  PackFolders folders{home + "/content", home + "/packed", home + "/src", home + "/icons"};
+
+  SmallProject() {
+    Write("content/addresses.txt",
+          "Icons/*.png = sprite *\n"
+          "* = file templates/windows/*/*.ui\n"
+          "Levels/*.prefab = file levels/*.json\n"
+          "Data/Tables/* = file tables/*.json\n"
+          "Dishes/ramen.prefab = model bowl pot=coral\n"
+          "label far = Levels/far.prefab\n");
+    Write("content/look/tokens.json", R"({"parts": {"ui-row": {"slice": [1, 2, 3, 4]}}})");
+    Write("content/models/shapes.json", R"({"models": {"bowl": []}})");
+    Write("content/levels/far.json", "{}");
+    Write("content/sprites/ui-row.svg", Square(8, "#ff0000"));
+    Write("content/sprites/placeholder.svg", Square(4, "#00ff00"));
+    Write("content/templates/windows/shop/ShopWindow.ui", "image gem size=300\n");
+    Write("content/tables/CityData.json",
+          R"({"Items": [{"icon": "Icons/boat.png", "addressableLabels": []}]})");
+    Write("content/tables/GameContentManagementData.json", R"({"Items": [{"labels": []}]})");
+    Write("src/Code.cpp", R"(Show("Maps/unknown.png"); Show("anchor");)");
+    Write("icons/icons.json",
+          "{\n\t\"icons\": {\n"
+          "\t\t\"gem\": {\n\t\t\t\"body\": \"<path d=\\\"M0 0h128v128z\\\"/>\"\n\t\t},\n"
+          "\t\t\"boat\": {\n\t\t\t\"parent\": \"gem\"\n\t\t},\n"
+          "\t\t\"anchor\": {\n\t\t\t\"parent\": \"gem\"\n\t\t},\n"
+          "\t\t\"unused\": {\n\t\t\t\"parent\": \"gem\"\n\t\t}\n\t}\n}\n");
+  }
+  ~SmallProject() { std::filesystem::remove_all(home); }
+
+  void Write(const std::string& file, std::string_view text) { REQUIRE(WriteFile(home + "/" + file, text)); }
+  static std::string Square(int size, const std::string& colour) {
+    auto length = std::to_string(size);
+    return "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + length + "\" height=\"" + length +
+           "\"><rect width=\"100\" height=\"100\" fill=\"" + colour + "\"/></svg>";
+  }
+};
+
+}  // namespace
+
+TEST_CASE("what tables, templates and code ask for is found by their own addresses") {
+  SmallProject project;
+  REQUIRE(Pack(project.folders));
+  Run run;
+  auto& content = Run::Get<Content>();
+  content.Open(project.folders.destination);
+
+  CHECK(content.Load<Document>("ShopWindow")->text == "image gem size=300\n");
+  CHECK(content.Load<Document>("Data/Tables/CityData")->text.contains("boat"));
+  CHECK(content.Load<Document>("Dishes/ramen.prefab")->text == R"({"model":"bowl","slots":{"pot":"coral"}})");
+  auto row = content.Load<Sprite>("ui-row");
+  REQUIRE(row);
+  CHECK(row->size == Vector2{8, 8});
+  CHECK(row->slice.bottom == 4);
+  CHECK(row->image.At(5, 5)[0] == 255);
+  CHECK(content.Load<Sprite>("gem")->image.width == 300);  // as large as the template draws it
+  CHECK(content.Load<Sprite>("Icons/boat.png") == content.Load<Sprite>("boat"));
+  CHECK(content.Has("anchor"));
+  CHECK(!content.Has("unused"));
+
+  CHECK(content.Load<Sprite>("Maps/unknown.png") == content.Load<Sprite>("placeholder"));
+  CHECK(ReadFile(project.folders.destination + "/missing.txt") == "Maps/unknown.png  (src/Code.cpp)\n");
+}
+
+TEST_CASE("packing follows each change and gives the same bytes for the same sources") {
+  SmallProject project;
+  auto catalogue = [&] {
+    REQUIRE(Pack(project.folders));
+    return *ReadFile(project.folders.destination + "/catalogue.json");
+  };
+  auto first = catalogue();
+  project.Write("content/sprites/ui-row.svg", SmallProject::Square(9, "#0000ff"));
+  CHECK(catalogue() != first);
+  project.Write("content/sprites/ui-row.svg", SmallProject::Square(8, "#ff0000"));
+  std::filesystem::remove_all(project.folders.destination);
+  CHECK(catalogue() == first);
+}
+
+TEST_CASE("a label that a table names no longer comes with the game") {
+  SmallProject project;
+  auto content = [&](const char* part) {
+    REQUIRE(Pack(project.folders));
+    return Catalogue::Parse(*ReadFile(project.folders.destination + part + "/catalogue.json")).value();
+  };
+  CHECK(content("").Find("Levels/far.prefab"));
+  CHECK(content("/remote").bundles.empty());
+  project.Write("content/tables/CityData.json", R"({"Items": [{"addressableLabels": ["far"]}]})");
+  CHECK(!content("").Find("Levels/far.prefab"));
+  CHECK(content("/remote").Find("Levels/far.prefab"));
+  CHECK(content("/remote").bundles.at("far").labels == std::vector<std::string>{"far"});
+}
+
+TEST_CASE("a star stands for a name, and the last one counts") {
+  CHECK(Fit("Icons/*.png", "Icons/boat.png") == "boat");
+  CHECK(Fit("windows/*/*.ui", "windows/shop/ShopWindow.ui") == "ShopWindow");
+  CHECK(!Fit("*.png", "Icons/boat.png"));
+  CHECK(!Fit("boat", "boats"));
+}
+
+TEST_CASE("a sprite is made as large as the parts draw what they are given") {
+  Uses uses([](std::string_view name) { return name == "boat" || name == "gem" || name == "star"; });
+  uses.AddPart("hero", "params icon=gem\nimage $icon size=400\n");
+  uses.AddTemplate("star \"boat\" // gem\nhero boat #boat size=20\n  icon=gem\n");
+  CHECK(uses.sprites == std::map<std::string, float>{{"boat", 400}, {"gem", 0}});
+}
