@@ -4,9 +4,13 @@
 
 #include <nlohmann/json.hpp>
 
-static Sprite::Edges ReadEdges(const nlohmann::json& properties, const char* name) {
-  auto edges = properties.value(name, std::array<float, 4>{});
-  return {edges[0], edges[1], edges[2], edges[3]};
+static std::array<float, 4> ReadFour(const nlohmann::json& properties, const char* name) {
+  return properties.value(name, std::array<float, 4>{});
+}
+
+static Edges ReadEdges(const nlohmann::json& properties, const char* name) {
+  auto [left, top, right, bottom] = ReadFour(properties, name);
+  return {left, top, right, bottom};
 }
 
 std::shared_ptr<const Sprite> Sprite::Read(const ContentFile& file) {
@@ -14,12 +18,12 @@ std::shared_ptr<const Sprite> Sprite::Read(const ContentFile& file) {
   sprite->image = Image::FromPng(file.bytes);
   if (sprite->image.IsEmpty()) return nullptr;
   auto& properties = file.properties;
-  auto size = properties.value("size", std::array{float(sprite->image.width), float(sprite->image.height)});
-  sprite->size = {size[0], size[1]};
+  auto [width, height] = properties.at("size").get<std::array<float, 2>>();
+  auto [x, y, inner, outer] = ReadFour(properties, "arc");
+  sprite->size = {width, height};
   sprite->slice = ReadEdges(properties, "slice");
   sprite->bleed = ReadEdges(properties, "bleed");
-  sprite->inner = ReadEdges(properties, "inner");
-  sprite->isTiled = properties.value("tileX", false);
-  sprite->isTinted = properties.value("tint", false);
+  sprite->tileX = properties.value("tileX", false);
+  sprite->arc = {{x, y}, inner, outer};
   return sprite;
 }

@@ -1,4 +1,5 @@
-// A picture of the interface. Lengths are in canvas units; the image may have more pixels than that.
+// A picture of the UI and how it is drawn at any size. Lengths are canvas units; the image may have more
+// pixels.
 #pragma once
 #include <memory>
 
@@ -6,21 +7,32 @@
 #include "engine/base/Image.h"
 #include "engine/content/ContentFile.h"
 
+struct AtlasPlace;
+
+struct Edges {
+  float left = 0, top = 0, right = 0, bottom = 0;
+
+  friend bool operator==(const Edges&, const Edges&) = default;
+};
+
 struct Sprite {
-  struct Edges {
-    float left = 0, top = 0, right = 0, bottom = 0;
+  // A ring or disc that shows a fraction, drawn over the picture clockwise from the top.
+  struct Arc {
+    Vector2 centre;
+    float inner = 0, outer = 0;  // radii
   };
 
-  Image image;
-  Vector2 size;
-  Edges slice;            // these edges keep their size when the sprite is stretched
-  Edges bleed;            // art outside the element's own rectangle
-  Edges inner;            // where the content of a frame lies
-  bool isTiled = false;   // the middle repeats a whole number of times across instead of stretching
-  bool isTinted = false;  // grey art, to be multiplied by a colour
+  Image image{};
+  Vector2 size{};      // its natural size
+  Edges slice{};       // these edges keep their size when the sprite is stretched
+  Edges bleed{};       // art outside of the box it is drawn in, such as a shadow
+  bool tileX = false;  // the middle repeats a whole number of times instead of stretching
+  Arc arc{};
 
-  // What a renderer made of the image; it goes with the sprite.
-  mutable std::shared_ptr<void> texture;
+  bool IsSliced() const { return slice != Edges{}; }
 
   static std::shared_ptr<const Sprite> Read(const ContentFile& file);
+
+  mutable std::shared_ptr<AtlasPlace> place{};  // kept by the atlas
 };
+using SpriteRef = std::shared_ptr<const Sprite>;

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "engine/render/canvas/AtlasPacker.h"
-#include "engine/render/canvas/Sprite.h"
+#include "engine/content/Sprite.h"
 
 // Where a picture stands in the atlas. Its owner keeps it; when the owner is gone, the room is used again.
 struct AtlasPlace {

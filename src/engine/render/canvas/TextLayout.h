@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/render/canvas/Sprite.h"
+#include "engine/content/Sprite.h"
 
 struct TextStyle {
   float size = 32;
