@@ -1,6 +1,7 @@
 #include "engine/content/Sprite.h"
 
 #include <array>
+#include <filesystem>
 
 #include <nlohmann/json.hpp>
 
@@ -15,6 +16,7 @@ static Edges ReadEdges(const nlohmann::json& properties, const char* name) {
 
 std::shared_ptr<const Sprite> Sprite::Read(const ContentFile& file) {
   auto sprite = std::make_shared<Sprite>();
+  sprite->name = std::filesystem::path(file.name).stem();
   sprite->image = Image::FromPng(file.bytes);
   if (sprite->image.IsEmpty()) return nullptr;
   auto& properties = file.properties;

@@ -2,6 +2,7 @@
 // pixels.
 #pragma once
 #include <memory>
+#include <string>
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Image.h"
@@ -22,6 +23,7 @@ struct Sprite {
     float inner = 0, outer = 0;  // radii
   };
 
+  std::string name{};
   Image image{};
   Vector2 size{};      // its natural size
   Edges slice{};       // these edges keep their size when the sprite is stretched

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Run.h"
+#include "engine/render/canvas/Canvas.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Graphic.h"
+
+static constexpr float kFar = 10000;  // beyond every screen
 
 // Lays out all that has changed in a frame, each changed part once.
 class LayoutStep {
@@ -292,3 +295,42 @@ Element* Element::FindTouched(Vector2 canvasPoint) {
   if (catchesTouches && isAcross && isDown) return this;
   return findInChildren(true);
 }
+
+bool Element::IsInteractableInTree() const {
+  return isInteractable && (!parentElement || parentElement->IsInteractableInTree());
+}
+
+void Element::Draw(Canvas& canvas, const TextGround& ground) {
+  if (alpha <= 0 || Scale().x == 0 || Scale().y == 0) return;
+  canvas.Save();
+  canvas.Move(place + Vector2{Position().x, Position().y});
+  if (Turn() != Quaternion{} || Scale() != Vector3{1, 1, 1}) {
+    canvas.Move(size * .5f);
+    canvas.Turn(2 * std::atan2(Turn().z, Turn().w) / kDegrees);
+    canvas.Scale({Scale().x, Scale().y});
+    canvas.Move(size * -.5f);
+  }
+  if (alpha < 1) canvas.Fade(alpha);
+
+  auto drawChildren = [&](bool behind, const TextGround& below) {
+    for (auto* child : Shown()) {
+      if (child->isBehind == behind) child->Draw(canvas, below);
+    }
+  };
+  drawChildren(true, ground);
+  const TextGround* below = &ground;
+  for (auto* graphic : Graphics()) {
+    if (!graphic->IsActive()) continue;
+    graphic->Draw(canvas, ground);
+    if (auto* own = graphic->Ground()) below = own;
+  }
+  if (cutsSides || cutsTopAndBottom) {
+    canvas.Clip({cutsSides ? 0 : -kFar, cutsTopAndBottom ? 0 : -kFar, cutsSides ? size.x : 2 * kFar,
+                 cutsTopAndBottom ? size.y : 2 * kFar});
+  }
+  canvas.Move(contentShift);
+  drawChildren(false, *below);
+  canvas.Restore();
+}
+
+Element& Graphic::Host() const { return static_cast<Element&>(Owner()); }

@@ -8,7 +8,9 @@
 
 #include "engine/objects/SceneObject.h"
 
+class Canvas;
 class Graphic;
+struct TextGround;
 
 struct Length {
   enum Kind : uint8_t { Fit, Fixed, Fill };
@@ -78,6 +80,9 @@ class Element : public SceneObject {
   Vector2 FromCanvas(Vector2 point) const;
   // The topmost element that catches a touch there: this one, one in it, or none.
   Element* FindTouched(Vector2 canvasPoint);
+  bool IsInteractableInTree() const;
+
+  void Draw(Canvas& canvas, const TextGround& ground);
 
  protected:
   void OnChildrenChanged() override;

@@ -1,0 +1,12 @@
+// What all of the interface draws with.
+#pragma once
+#include "engine/base/Run.h"
+#include "engine/render/canvas/Canvas.h"
+
+struct Paintbox {
+  SpriteAtlas sprites;
+  Fonts fonts{sprites};
+  Canvas canvas{sprites, fonts};
+
+  static Paintbox& Get() { return Run::Get<Paintbox>(); }
+};

@@ -1,0 +1,39 @@
+// Shows a sprite, or what a camera sees. As the back of a row, box or button it stretches with its element;
+// otherwise the element takes the sprite's size.
+#pragma once
+#include <memory>
+#include <string_view>
+
+#include "engine/content/Sprite.h"
+#include "engine/ui/Graphic.h"
+
+class RenderTexture;
+
+enum class Material { Plain, Grey, Outlined };
+
+class Picture : public Graphic {
+ public:
+  void SetSprite(SpriteRef sprite);  // null shows nothing
+  void SetSprite(std::string_view address);
+  const SpriteRef& GetSprite() const { return sprite; }
+  bool SetPressed(bool pressed);                      // false: its art looks the same under a finger
+  void SetView(std::shared_ptr<RenderTexture> view);  // of a camera
+
+  Colour tint{};   // multiplied; of a ring or clock it colours the arc
+  float fill = 1;  // the share that shows, clockwise from the top
+  Material material = Material::Plain;
+  bool isBack = false;
+  std::optional<Colour> textOutline;  // of texts that stand on it, in place of what its art wants
+
+  std::optional<float> Measure(int axis) override;
+  void Draw(Canvas& canvas, const TextGround& ground) override;
+  const TextGround* Ground() const override;
+
+ protected:
+  SpriteRef sprite;
+
+ private:
+  SpriteRef pressedSprite;  // while a finger is on it
+  std::shared_ptr<RenderTexture> view;
+  mutable TextGround ground;
+};

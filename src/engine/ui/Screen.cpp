@@ -1,0 +1,51 @@
+#include "engine/ui/Screen.h"
+
+#include "engine/input/Touches.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Paintbox.h"
+
+static constexpr Vector2 kLeast{1080, 1920};
+
+// Tells the fingers what lies under them.
+struct ScreenTouches : TouchLayer {
+  ScreenTouches() { Touches::Get().elements = this; }
+
+  SceneObject* ObjectAt(Vector2 pixel) override {
+    auto& screen = Screen::Get();
+    return screen.FindTouched(pixel * (1 / screen.PixelsPerUnit()));
+  }
+  bool IsInteractive(SceneObject& object) const override {
+    auto* element = dynamic_cast<Element*>(&object);
+    return !element || element->IsInteractableInTree();
+  }
+};
+
+Screen::Screen(std::string name) : Element(std::move(name)) {
+  Run::Get<ScreenTouches>();
+  KeepAcrossScenes();
+  ChangeLayout().align = {.5f, .5f};
+  SetWindow(kLeast * .5f);
+}
+
+Screen& Screen::Get() {
+  auto& screen = Run::Get<Ref<Screen>>();
+  if (!screen) screen = &Scene::Get().Root().AddChild<Screen>("screen");
+  return *screen;
+}
+
+void Screen::SetWindow(Vector2 pixels, Edges outside) {
+  window = pixels;
+  pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
+  float k = 1 / pixelsPerUnit;
+  outsideSafeArea = {outside.left * k, outside.top * k, outside.right * k, outside.bottom * k};
+  SetWidth(pixels.x * k);
+  SetHeight(pixels.y * k);
+}
+
+const Canvas& Screen::Paint() {
+  auto& canvas = Paintbox::Get().canvas;
+  canvas.Begin(window, pixelsPerUnit);
+  Draw(canvas, {});
+  return canvas;
+}

@@ -1,0 +1,23 @@
+// The root of the interface. It is 1080 units wide on a phone; a window of any shape shows at least 1080 x
+// 1920 units. What is added later lies in front.
+#pragma once
+#include "engine/content/Sprite.h"
+#include "engine/ui/Element.h"
+
+class Screen : public Element {
+ public:
+  explicit Screen(std::string name);
+  static Screen& Get();  // made on first use
+
+  // In pixels; the safe area is what the device's edges and cut-outs leave free.
+  void SetWindow(Vector2 pixels, Edges outsideSafeArea = {});
+  float PixelsPerUnit() const { return pixelsPerUnit; }
+  const Edges& OutsideSafeArea() const { return outsideSafeArea; }  // in units
+
+  const Canvas& Paint();  // a picture of all, for a CanvasRenderer
+
+ private:
+  Vector2 window;
+  float pixelsPerUnit = 1;
+  Edges outsideSafeArea;
+};
