@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/render/Gl.h"
+#include "engine/render/RenderTexture.h"
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
   if (settings.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -18,8 +19,9 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, settings.samples > 0);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, settings.samples);
+  int windowSamples = settings.offscreen ? 0 : settings.samples;
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, windowSamples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, windowSamples);
   device->window =
       SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
                        settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -29,10 +31,13 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
     return nullptr;
   }
   device->ReadSize();
+  if (settings.offscreen)
+    device->offscreenFrame = std::make_unique<RenderTexture>(device->width, device->height, settings.samples);
   return device;
 }
 
 GraphicsDevice::~GraphicsDevice() {
+  offscreenFrame.reset();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -41,6 +46,7 @@ GraphicsDevice::~GraphicsDevice() {
 void GraphicsDevice::ReadSize() { SDL_GL_GetDrawableSize(window, &width, &height); }
 
 void GraphicsDevice::BeginFrame() {
+  if (offscreenFrame) return offscreenFrame->Begin();
   ReadSize();
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glViewport(0, 0, width, height);
@@ -50,8 +56,11 @@ void GraphicsDevice::Present() { SDL_GL_SwapWindow(window); }
 
 Image GraphicsDevice::ReadPixels() const {
   Image image(width, height);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  if (offscreenFrame) {
+    image = offscreenFrame->ReadPixels();
+  } else {
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  }
   for (int y = 0; y < height / 2; ++y)  // OpenGL begins at the bottom
     std::swap_ranges(image.At(0, y), image.At(0, y) + width * 4, image.At(0, height - 1 - y));
   for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;  // a window is opaque

@@ -7,6 +7,7 @@
 #include "engine/base/Image.h"
 
 struct SDL_Window;
+class RenderTexture;
 
 class GraphicsDevice {
  public:
@@ -25,7 +26,7 @@ class GraphicsDevice {
   int Width() const { return width; }
   int Height() const { return height; }
 
-  void BeginFrame();         // takes over a new window size and makes the window the target
+  void BeginFrame();         // takes over a new window size and draws there from now on
   void Present();            // shows what was drawn
   Image ReadPixels() const;  // of the frame so far, before Present
 
@@ -36,4 +37,5 @@ class GraphicsDevice {
   SDL_Window* window = nullptr;
   void* context = nullptr;
   int width = 0, height = 0;
+  std::unique_ptr<RenderTexture> offscreenFrame;  // SDL's own offscreen surface has no smooth edges
 };

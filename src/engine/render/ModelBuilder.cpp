@@ -8,9 +8,9 @@ using nlohmann::json;
 
 namespace {
 
-constexpr const char* kKeys[] = {"box",  "ball",   "capsule", "cyl",     "lathe",  "model", "parts",
-                                 "name", "at",     "turn",    "stretch", "round",  "steps", "sides",
-                                 "arc",  "smooth", "colour",  "glow",    "shadow", "slots", "tint"};
+constexpr const char* kKeys[] = {"box",    "ball",   "capsule", "cyl",    "lathe", "model", "parts", "name",
+                                 "at",     "turn",   "stretch", "round",  "steps", "sides", "arc",   "curve",
+                                 "smooth", "colour", "glow",    "shadow", "slots", "tint"};
 
 // The slots that are known inside a model that is used as a part of another.
 struct Scope {
@@ -163,6 +163,7 @@ class Builder {
       outline.push_back(Vector2{point.at(0).get<float>(), point.at(1).get<float>()} * k);
       widest = std::max(widest, outline.back().x);
     }
+    if (data.contains("curve")) outline = CurveThrough(outline, std::max(1, data["curve"].get<int>()));
     return BuildLathe(outline, data.value("smooth", false), turning(widest));
   }
 

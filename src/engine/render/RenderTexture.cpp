@@ -41,23 +41,31 @@ RenderTexture::~RenderTexture() {
 }
 
 void RenderTexture::Begin() {
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
   glBindFramebuffer(GL_FRAMEBUFFER, drawn);
   glViewport(0, 0, width, height);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-void RenderTexture::End() {
+void RenderTexture::Resolve() const {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved);
   glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+void RenderTexture::End() {
+  Resolve();
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
 }
 
 Image RenderTexture::ReadPixels() const {
+  GLint target = 0;
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+  Resolve();
   Image image(width, height);
   glBindFramebuffer(GL_FRAMEBUFFER, resolved);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
   return image;
 }

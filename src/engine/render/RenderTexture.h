@@ -15,11 +15,14 @@ class RenderTexture {
   int Width() const { return width; }
   int Height() const { return height; }
 
-  void Begin();  // all drawing goes here, on a transparent ground
-  void End();    // the texture shows it; drawing goes to the window again
-  Image ReadPixels() const;
+  void Begin();              // all drawing goes here, on a transparent ground
+  void End();                // the texture shows it; drawing goes on where it went before
+  Image ReadPixels() const;  // of what was drawn so far
 
  private:
+  void Resolve() const;
+
   int width, height;
   GLuint texture = 0, colour = 0, depth = 0, drawn = 0, resolved = 0;
+  GLint before = 0;  // where drawing went
 };

@@ -17,18 +17,20 @@ void AddTriangle(Shape& shape, int a, int b, int c) {
 
 Shape Turn(const Outline& outline, const Turning& turning) {
   Shape shape;
-  float share = std::abs(turning.to - turning.from) / 360;
-  int sides = std::max(share < 1 ? 1 : 3, int(std::lround(float(turning.sides) * share)));
+  // A whole turn has a side in front, not an edge: with four sides it is a square that stands straight.
+  bool isWhole = std::abs(turning.to - turning.from) >= 360;
+  float first = isWhole ? .5f : 0;
+  int sides = std::max(isWhole ? 3 : 1, turning.sides);
   for (auto& [low, high] : outline) {
-    int first = int(shape.vertices.size());
+    int ring = int(shape.vertices.size());
     for (int i = 0; i <= sides; ++i) {
-      float angle = Mix(turning.from, turning.to, float(i) / float(sides)) * kDegrees;
+      float angle = Mix(turning.from, turning.to, (float(i) + first) / float(sides)) * kDegrees;
       float c = std::cos(angle), s = std::sin(angle);
       for (auto& point : {low, high})
         shape.vertices.push_back({{point.position.x * c, point.position.y, point.position.x * s},
                                   {point.normal.x * c, point.normal.y, point.normal.x * s}});
     }
-    for (int i = first; i < first + sides * 2; i += 2) {
+    for (int i = ring; i < ring + sides * 2; i += 2) {
       AddTriangle(shape, i, i + 1, i + 3);
       AddTriangle(shape, i, i + 3, i + 2);
     }
@@ -122,6 +124,22 @@ Shape BuildCylinder(float radius, float height, float round, const Turning& turn
   if (round > 0) AddArc(outline, {radius - round, height - round}, round, 0, 90, steps);
   AddLine(outline, {radius - round, height}, {0, height});
   return Turn(outline, turning);
+}
+
+std::vector<Vector2> CurveThrough(const std::vector<Vector2>& points, int steps) {
+  std::vector<Vector2> curve;
+  auto at = [&](size_t i) { return points[std::clamp<size_t>(i, 1, points.size()) - 1]; };
+  for (size_t i = 1; i < points.size(); ++i)
+    for (int step = 0; step < steps; ++step) {
+      float t = float(step) / float(steps);
+      Vector2 a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
+      Vector2 point = (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) +
+                       (b * 3 - a - c * 3 + d) * (t * t * t)) *
+                      .5f;
+      curve.push_back({std::max(0.f, point.x), point.y});
+    }
+  curve.push_back(points.back());
+  return curve;
 }
 
 Shape BuildLathe(const std::vector<Vector2>& points, bool smooth, const Turning& turning) {

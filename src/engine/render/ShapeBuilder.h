@@ -27,3 +27,5 @@ Shape BuildCylinder(float radius, float height, float round, const Turning& turn
 // The outline holds radius and height of each ring, from the bottom to the top. Smooth ones have no edges
 // between rings.
 Shape BuildLathe(const std::vector<Vector2>& outline, bool smooth, const Turning& turning);
+// The same outline with more points, which lie on a curve through the given ones.
+std::vector<Vector2> CurveThrough(const std::vector<Vector2>& outline, int steps);

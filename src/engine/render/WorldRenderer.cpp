@@ -260,13 +260,12 @@ void WorldRenderer::Render(const WorldView& view) {
   glDisable(GL_SCISSOR_TEST);
   glEnable(GL_DEPTH_TEST);
   glEnable(GL_CULL_FACE);
+  GLint window = 0;
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &window);
   if (view.shadows) DrawShadows(shadow);
-  if (view.target) {
-    view.target->Begin();
-  } else {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, GLsizei(view.camera.screen.x), GLsizei(view.camera.screen.y));
-  }
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
+  glViewport(0, 0, GLsizei(view.camera.screen.x), GLsizei(view.camera.screen.y));
+  if (view.target) view.target->Begin();
   glFrontFace(view.target ? GL_CW : GL_CCW);  // textures are drawn upside down
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);

@@ -107,7 +107,7 @@ void main() {
   sunny *= sunny;  // softer on slanted sides
   if (shadows && sunny > 0.0) sunny *= Lit(n);
   vec3 light = mix(ground, sky, n.y * 0.5 + 0.5) * shade + sun * sunny;
-  vec3 seen = paint * light + rim * pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * (0.4 + 0.6 * up);
+  vec3 seen = paint * light + rim * pow(1.0 - clamp(dot(n, toEye), 0.0, 1.0), 3.0) * (0.4 + 0.6 * up);
   seen = mix(seen, paint, glowAndOpacity.x);
   pixel = vec4(seen, 1.0) * glowAndOpacity.y;
 }
