@@ -8,7 +8,8 @@ Task<> Finger::Drag(Vector2 from, Vector2 to, double seconds) {
   double start = Time::RealNow();
   for (double part = 0; part < 1;) {
     co_await NextFrame();
-    part = std::min(1., (Time::RealNow() - start) / seconds);
+    part = (Time::RealNow() - start) / seconds;
+    if (part > 1 - 1e-6) part = 1;  // a sum of frames may miss it by a hair
     finger.MoveTo(Mix(from, to, float(part)));
   }
   finger.Lift();

@@ -146,7 +146,8 @@ void Touches::LookForDrag(Contact& contact) {
 }
 
 void Touches::BeginDrag(int finger, Touchable& touchable) {
-  if (auto contact = Find(finger)) Drag(*contact, touchable);
+  auto contact = Find(finger);
+  if (contact && !contact->dragged) Drag(*contact, touchable);
 }
 
 void Touches::Drag(Contact& contact, Touchable& touchable) {

@@ -6,6 +6,7 @@
 #include "engine/ui/Paintbox.h"
 
 static constexpr Vector2 kLeast{1080, 1920};
+static constexpr float kTrembling = 20;  // of a finger that taps
 
 // Tells the fingers what lies under them.
 struct ScreenTouches : TouchLayer {
@@ -37,6 +38,7 @@ Screen& Screen::Get() {
 void Screen::SetWindow(Vector2 pixels, Edges outside) {
   window = pixels;
   pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
+  Touches::Get().dragDistance = kTrembling * pixelsPerUnit;
   float k = 1 / pixelsPerUnit;
   outsideSafeArea = {outside.left * k, outside.top * k, outside.right * k, outside.bottom * k};
   SetWidth(pixels.x * k);

@@ -1,0 +1,71 @@
+// Lets a finger move what stands in its element, and cuts off what does not fit. What is moved may be laid
+// out in any way; long lists are better made by a ListAdapter.
+#pragma once
+#include "engine/animation/Tween.h"
+#include "engine/input/Touch.h"
+#include "engine/objects/Component.h"
+#include "engine/ui/ScrollMotion.h"
+
+class Element;
+class ScrollBar;
+
+class ScrollView : public Component {
+ public:
+  enum Ends { Elastic, Firm, Endless };
+
+  bool isHorizontal = false;
+  bool hasBar = true;
+  Ends ends = Elastic;
+  float pageLength = 0;  // above 0: it comes to rest at whole pages, and a flick turns one
+  FIELDS(isHorizontal, hasBar, ends, pageLength)
+
+  bool isLocked = false;  // fingers don't move it, code still does
+
+  // How far the content has moved: 0 shows its beginning.
+  float Offset() const { return motion.position; }
+  float LastOffset() const { return motion.most; }
+  void SetOffset(float offset);  // at once; it then stands still
+  // Goes there in that time. The target is asked all the way, so it may still move.
+  Tween& ScrollTo(std::function<float()> target, float seconds = .3f, const Curve& ease = Ease::InOutQuad);
+  Tween& ScrollTo(float offset, float seconds = .3f, const Curve& ease = Ease::InOutQuad);
+  void Stop();
+
+  bool IsHeld() const { return isHeld; }
+  bool IsMoving() const { return isHeld || flight.IsRunning() || motion.IsMoving(); }
+
+  // Something before the view's beginning became longer by this much: what is seen stays where it is.
+  void KeepPlace(float by);
+
+  Event<> scrolled;  // after any movement, once a frame
+
+  void OnCreate() override;
+  void OnLateFrame() override;
+  void OnDisable() override;
+
+ private:
+  struct Sample {
+    double time;
+    float finger;
+  };
+  Element& Host() const;
+  int Axis() const { return isHorizontal ? 0 : 1; }
+  float ViewLength() const;
+  float FingerAt(Vector2 pixel) const;  // along the view, whatever moved or scaled it
+  void TouchView(const Touch& touch);
+  void BeginDrag(const Touch& touch);
+  void Drag(const Touch& touch);
+  void EndDrag(const Touch& touch);
+  void TurnWheel(float notches);
+  void MeasureEnds();
+  void Show();
+
+  ScrollMotion motion;
+  Tween flight;
+  float flightStart = 0;
+  bool isHeld = false;
+  float grabbed = 0;            // the finger's place plus the offset that the view would have without ends
+  float heldPage = 0;           // on which the drag began
+  std::vector<Sample> samples;  // where the finger was in the last moments
+  float shownOffset = 0;
+  Ref<ScrollBar> bar;
+};
