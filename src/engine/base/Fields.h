@@ -76,6 +76,8 @@ class Archive {
   virtual void Bytes(std::vector<uint8_t>& value) = 0;
   // Writing: writes a null if there is no value. Both ways: answers whether a value follows.
   virtual bool HasValue(bool hasValue) = 0;
+  // The mapping knows no absent objects and writes blank ones in their place.
+  virtual bool WritesBlankObjects() const { return false; }
 
   virtual void BeginObject() = 0;
   virtual void EndObject() = 0;
@@ -117,8 +119,22 @@ void Map(Archive& archive, T& value) {
   archive.EndObject();
 }
 
+// Where a blank object must stand for an absent one; answers whether it did.
+template <class T>
+bool MapBlank(Archive& archive, bool hasValue) {
+  if constexpr (HasFields<T>) {
+    if (!archive.isReading && !hasValue && archive.WritesBlankObjects()) {
+      T blank{};
+      Map(archive, blank);
+      return true;
+    }
+  }
+  return false;
+}
+
 template <class T>
 void Map(Archive& archive, std::optional<T>& value) {
+  if (MapBlank<T>(archive, value.has_value())) return;
   if (archive.HasValue(value.has_value())) {
     if (!value) value.emplace();
     Map(archive, *value);
@@ -128,6 +144,7 @@ void Map(Archive& archive, std::optional<T>& value) {
 }
 template <class T>
 void Map(Archive& archive, std::shared_ptr<T>& value) {
+  if (MapBlank<T>(archive, value != nullptr)) return;
   if (archive.HasValue(value != nullptr)) {
     if (!value || archive.isReading) value = std::make_shared<T>();
     Map(archive, *value);

@@ -53,6 +53,7 @@ class JsonWriter final : public Archive {
     if (!hasValue) *path.back() = nullptr;
     return hasValue;
   }
+  bool WritesBlankObjects() const override { return mapping == JsonMapping::Record; }
 
   void BeginObject() override { *path.back() = Json::object(); }
   void EndObject() override {}

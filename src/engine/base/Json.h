@@ -10,7 +10,7 @@
 using Json = nlohmann::ordered_json;  // include <nlohmann/json.hpp> where documents are handled by hand
 
 enum class JsonMapping {
-  Record,   // saved fields, private ones too; a null text reads as empty
+  Record,   // saved fields, private ones too; a null text reads as empty, an absent object is blank
   General,  // public fields and properties under their general names; nulls stay, bytes are Base64
 };
 

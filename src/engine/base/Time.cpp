@@ -10,6 +10,7 @@ namespace {
 
 // A frame that took longer (a breakpoint, a sleeping laptop) must not throw everything across the room.
 constexpr double kLongestFrame = 1;
+constexpr int kSummerTime = 3600;
 
 struct Clocks {
   double now = 0, realNow = 0;
@@ -45,7 +46,7 @@ int Time::ZoneOffset() {
   std::time_t now = std::time(nullptr);
   std::tm local{};
   localtime_r(&now, &local);
-  return int(local.tm_gmtoff);
+  return int(local.tm_gmtoff) - (local.tm_isdst > 0 ? kSummerTime : 0);
 }
 
 void Time::Advance(double realSeconds) {

@@ -15,7 +15,7 @@ class Time {
   static void SetScale(float scale);
 
   static double DeviceUtc();  // the device's own clock, in seconds since 1970; the player can set it wrong
-  static int ZoneOffset();    // seconds to add to UTC for the device's local time
+  static int ZoneOffset();    // seconds to add to UTC for the device's standard local time
 
   static void Advance(double realSeconds);  // once a frame, before anything else
   // From now on device time moves only with Advance.

@@ -7,9 +7,9 @@
 
 #include <zip.h>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/content/Sha256.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*
   std::set<std::string> kept;
   for (auto& [name, members] : bundles) {
     std::ranges::sort(members, {}, &PackedFile::name);
-    auto bytes = ZipArchive(members), hash = Sha256(bytes);
+    auto bytes = ZipArchive(members), hash = Sha256Hex(bytes);
     auto file = name + "-" + hash.substr(0, 12) + ".zip";
     auto& label = members[0]->label;
     catalogue.bundles[name] = {file, int64_t(bytes.size()), hash,

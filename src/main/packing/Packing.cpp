@@ -15,9 +15,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/audio/synthesis/Synthesiser.h"
+#include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/content/Sha256.h"
 #include "main/packing/AddressBook.h"
 #include "main/packing/BundleWriter.h"
 #include "main/packing/IconSet.h"
@@ -60,7 +60,7 @@ std::string Fingerprint(const PackFolders& folders) {
   ForEachFile(folders.code, add);
   add(fs::directory_entry(folders.icons + "/icons.json"));
   add(fs::directory_entry(fs::read_symlink("/proc/self/exe")));
-  return Sha256(fmt::format("{}", fmt::join(files, "")));
+  return Sha256Hex(fmt::format("{}", fmt::join(files, "")));
 }
 
 // Results that take long to make, kept in files under the hash of what they are made from.
@@ -70,12 +70,12 @@ class Workshop {
     for (auto& [file, text] : code) {
       if (file.starts_with("main/packing/") || file.starts_with("engine/audio/")) makers += text;
     }
-    makers = Sha256(makers);
+    makers = Sha256Hex(makers);
   }
 
   // Any thread may call.
   std::string Make(const std::string& recipe, const std::function<std::string()>& make) {
-    auto name = Sha256(makers + recipe);
+    auto name = Sha256Hex(makers + recipe);
     {
       std::lock_guard guard(lock);
       used.insert(name);

@@ -1,0 +1,54 @@
+// A game table: its document is read once at the start, its rows are found by id. Each table's class names
+// its lookups and is reached through its static Get:
+//
+//   class CityStorage : public BaseDataStorage<CityData> {
+//    public:
+//     static CityStorage& Get() { return Run::Get<CityStorage>(); }
+//     int GetCityByLevel(int levelId) const;
+//   };
+#pragma once
+#include <stdexcept>
+
+#include "data/base/Items.h"
+#include "engine/base/Run.h"
+#include "storage/JsonHelper.h"
+#include "storage/StoragesMap.h"
+
+template <class T>
+class BaseDataStorage {
+ public:
+  virtual ~BaseDataStorage() = default;
+
+  bool IsInited() const { return isInited; }
+  virtual void InitItems() {
+    for (auto& row : JsonHelper::LoadFromFileListOfElementsFromResources<T>(path())) {
+      if (items.Find(row.id)) {
+        throw std::invalid_argument("An item with the same ID(" + std::to_string(row.id) +
+                                    ") has already been added.");
+      }
+      items.Add(std::move(row)).OnDeSerealized();
+    }
+    isInited = true;
+  }
+  // Takes the place of the row with its id, or joins the table.
+  virtual void UpdateItemByRemoteConfig(const T& item) {
+    if (auto* row = items.Find(item.id)) {
+      *row = item;
+      row->OnDeSerealized();
+    } else {
+      items.Add(item).OnDeSerealized();
+    }
+  }
+  T* GetObjectByID(int id) const { return items.Find(id); }
+  const Items<T>& All() const { return items; }
+
+ protected:
+  virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
+  // For tables of which only the row with id 0 counts.
+  const T& OnlyRow() const {
+    if (auto* row = items.Find(0)) return *row;
+    throw std::out_of_range(path() + " has no row 0");
+  }
+  Items<T> items;
+  bool isInited = false;
+};

@@ -1,0 +1,126 @@
+// The player's records of one type, written through to the database whenever they are updated. Each storage's
+// class names its operations and is reached through its static Get, like the game tables (BaseDataStorage).
+#pragma once
+#include "data/base/Items.h"
+#include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "storage/DBHelper.h"
+
+// One whole record table in transit, as the cloud save carries it.
+template <class T>
+struct BaseSerializableData {
+  std::vector<T> baseUserData;
+  FIELDS(baseUserData)
+};
+
+template <class T>
+class BaseUserDataStorage {
+ public:
+  virtual ~BaseUserDataStorage() = default;
+
+  bool IsInited() const { return _inited; }
+  // True when the table could not be read: then what is here must not replace what is stored elsewhere.
+  bool IsLoadFailed() const { return isLoadFailed; }
+
+  virtual void InitItems() {
+    DBHelper::CreateTableIfNotExists<T>();
+    std::vector<T> loaded, plain;
+    isLoadFailed = !DBHelper::LoadAllObjects<T>([&](SqliteStatement& row) {
+      std::string text = row.Text(DBHelper::dataField);
+      if (!TryRead(text, loaded, plain)) {
+        Log::Error("A row of {} cannot be read and is left as it is", path());
+      }
+    });
+    for (auto& record : plain) UpdateItem(record);  // enciphers it
+    for (auto& record : loaded) Enter(std::move(record));
+    _inited = true;
+  }
+
+  virtual void UpdateItem(T& userData) {
+    if (_inited && !items.Find(userData.id)) items.Add(userData);
+    DBHelper::SaveObject(userData);
+  }
+  virtual void RemoveItem(const T* userData) {
+    if (userData) RemoveItem(userData->id);
+  }
+  virtual void RemoveItem(int id) {
+    DBHelper::CreateTableIfNotExists<T>();
+    if (items.Remove(id)) DBHelper::RemoveObject<T>(id);
+  }
+  virtual void WipeTable() { DBHelper::DropTable<T>(); }
+  virtual void ClearTable() {
+    for (auto& record : items) DBHelper::RemoveObject<T>(record.id);
+    items.Clear();
+  }
+
+  virtual BaseSerializableData<T> GetAllData() const {
+    BaseSerializableData<T> data;
+    for (auto& record : items) data.baseUserData.push_back(record);
+    return data;
+  }
+  virtual void SetAllData(const BaseSerializableData<T>* data) {
+    DBHelper::CreateTableIfNotExists<T>();
+    DBHelper::DeleteTable<T>();
+    ClearTable();
+    if (!data) return;
+    for (auto record : data->baseUserData) UpdateItem(record);
+  }
+
+  // The record with that id; when it is missing a new one, or none if none is wanted.
+  virtual T* GetDataOrCreateNew(int id, bool needCreateNew) = 0;
+
+ protected:
+  virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
+  virtual void OnCreatedNewData(T&) {}  // for every record that InitItems brings in
+
+  // The two usual forms of GetDataOrCreateNew: a new record is written with its first UpdateItem, or at once.
+  T* FindOrAdd(int id, bool needCreateNew) {
+    auto* record = items.Find(id);
+    return record || !needCreateNew ? record : &AddNew(id);
+  }
+  T* FindOrAddAndSave(int id, bool needCreateNew) {
+    auto* record = items.Find(id);
+    if (record || !needCreateNew) return record;
+    record = &AddNew(id);
+    UpdateItem(*record);
+    return record;
+  }
+  T& AddNew(int id) {
+    T record;
+    record.id = id;
+    return items.Add(std::move(record));
+  }
+
+  Items<T> items;
+  bool _inited = false;
+
+ private:
+  // Rows of very old versions are plain JSON.
+  static bool TryRead(const std::string& text, std::vector<T>& loaded, std::vector<T>& plain) {
+    std::string json;
+    bool isPlain = false;
+    try {
+      json = BaseUserData::Decrypt(text);
+    } catch (const std::exception&) {
+      json = text;
+      isPlain = true;
+    }
+    try {
+      loaded.push_back(JsonHelper::FromJson<T>(json));
+    } catch (const std::exception&) {
+      return false;
+    }
+    if (isPlain) plain.push_back(loaded.back());
+    return true;
+  }
+  void Enter(T record) {
+    if (auto* present = items.Find(record.id)) {
+      *present = std::move(record);
+      return;
+    }
+    auto& added = items.Add(std::move(record));
+    added.OnDeserealized();
+    OnCreatedNewData(added);
+  }
+  bool isLoadFailed = false;
+};

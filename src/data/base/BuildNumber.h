@@ -1,0 +1,5 @@
+#pragma once
+
+namespace BuildNumber {
+inline constexpr int Number = 265;
+}

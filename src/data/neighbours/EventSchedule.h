@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+
+#include "data/neighbours/Upward.h"
+
+enum class EEventType : uint8_t { None, Default, StoryMode, Progress };
+
+struct EventScheduleData;
+
+// What the tables and records ask of the event calendars.
+struct EventSchedule {
+  virtual ~EventSchedule() = default;
+  virtual void Init() {}                 // the main calendar's table was read or changed
+  virtual void InitSecondaryEvents() {}  // the same for the secondary calendar
+  virtual EventScheduleData* CurrentEvent() { return nullptr; }
+  virtual EEventType CurrentEventType() { return EEventType::Default; }
+  virtual bool IsStoryMod() { return false; }  // an event level of a story event is loaded
+};

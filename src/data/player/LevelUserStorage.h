@@ -1,0 +1,19 @@
+#pragma once
+#include "data/base/BaseUserDataStorage.h"
+#include "data/base/Currency.h"
+
+// The soft money earned and held on one level.
+struct LevelUserData : BaseUserData {
+  Currency myCurrency;
+  FIELDS(id, myCurrency)
+};
+
+class LevelUserStorage : public BaseUserDataStorage<LevelUserData> {
+ public:
+  static LevelUserStorage& Get() { return Run::Get<LevelUserStorage>(); }
+
+  // A new record is written with its first UpdateItem.
+  LevelUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
+    return FindOrAdd(id, needCreateNew);
+  }
+};

@@ -1,0 +1,149 @@
+#include "data/player/PlayerUserStorage.h"
+
+#include "data/base/BuildNumber.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/neighbours/Shop.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "engine/base/Lists.h"
+
+void PlayerUserData::OnDeserealized() {
+  myCurrencyEssence.type = CurrencyType::EventToken;
+  myCurrency.type = CurrencyType::Hard;
+  adTickets.type = CurrencyType::AdTicket;
+}
+
+void PlayerUserData::SetLevelStartTime() {
+  levelStartTime = Utility::GetUnixTime();
+  PlayerUserStorage::Get().UpdateItem(*this);
+}
+
+void PlayerUserData::PassSecondaryEventTutorial(int itemId) {
+  if (Contains(secondaryEventsPassedTutorials, itemId)) return;
+  secondaryEventsPassedTutorials.push_back(itemId);
+  PlayerUserStorage::Get().UpdateItem(*this);
+}
+
+PlayerUserData* PlayerUserStorage::GetDataOrCreateNew(int id, bool needCreateNew) {
+  return _inited ? FindOrAddAndSave(id, needCreateNew) : &blank;
+}
+
+void PlayerUserStorage::UpdateMoney(const Currency& hard) {
+  GetData().myCurrency = hard;
+  OnHardChanged.Raise(hard.count);
+  Save();
+}
+void PlayerUserStorage::UpdateMoney(double hard) {
+  GetData().myCurrency.count = hard;
+  OnHardChanged.Raise(hard);
+  Save();
+}
+void PlayerUserStorage::UpdateEventTokens(const Currency& tokens) {
+  Change(&PlayerUserData::myCurrencyEssence, tokens);
+  OnEventTokenChanged.Raise(GetEventTokens());
+}
+void PlayerUserStorage::UpdateEventTokens(double tokens) {
+  GetEventTokens().count = tokens;
+  Save();
+  OnEventTokenChanged.Raise(GetEventTokens());
+}
+void PlayerUserStorage::UpdateSkinTokens(const Currency& tokens) {
+  Change(&PlayerUserData::skinTokens, tokens);
+}
+void PlayerUserStorage::UpdateEliteSkinTokens(const Currency& tokens) {
+  Change(&PlayerUserData::eliteSkinTokens, tokens);
+}
+void PlayerUserStorage::UpdateTickets(const Currency& tickets) {
+  GetData().adTickets = tickets;
+  OnAdTicketsChanged.Raise(tickets.count);
+  if (_inited) Save();
+}
+void PlayerUserStorage::WipeEventTokens() {
+  GetEventTokens().count = 0;
+  GetEventTokens().power = 0;
+  Save();
+}
+
+int PlayerUserStorage::GetLevel() {
+  return LevelIsInEventState::IsInEvent() ? GetData().eventLevel : GetData().level;
+}
+int PlayerUserStorage::GetLastOnlineTime() {
+  return LevelIsInEventState::IsInEvent() ? GetData().lastOnlineEventTime : GetData().lastOnlineTime;
+}
+
+void PlayerUserStorage::SkipAd() {
+  Change(&PlayerUserData::isAdSkipped, true);
+  OnAdSkipped.Raise(true);
+}
+void PlayerUserStorage::MakeX2Revenue() {
+  Change(&PlayerUserData::x2Revenue, true);
+  OnX2RevenueChanged.Raise(true);
+}
+bool PlayerUserStorage::IsX2RevenueActive() {
+  return Upward<EventSchedule>::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
+}
+void PlayerUserStorage::InitSkipAdType() {
+  if (!_inited || GetData().adSkipType != AdSkipType::Undefined) return;
+  bool usesTickets = Upward<Shop>::Get().IsSubscriptionActive() ||
+                     (!GetData().isAdSkipped && FeaturesDisablingStorage::Get().IsTicketsAvailable());
+  Change(&PlayerUserData::adSkipType, usesTickets ? AdSkipType::AdTicket : AdSkipType::FullSkip);
+}
+void PlayerUserStorage::AdMoneySpend(float amount) {
+  Change(&PlayerUserData::totalMoneySpend, GetData().totalMoneySpend + amount);
+}
+void PlayerUserStorage::AddAdRevenue(double amount) {
+  Change(&PlayerUserData::totalAdRevenue, GetData().totalAdRevenue + amount);
+}
+int PlayerUserStorage::AddInAppPurchase(int slotId) {
+  auto& purchases = GetData().purchasedInApps;
+  purchases.push_back(slotId);
+  Save();
+  return int(purchases.size());
+}
+void PlayerUserStorage::AddXsollaPurchase(int orderId) {
+  GetXsollaPurchases().push_back(orderId);
+  Save();
+}
+void PlayerUserStorage::RemoveXsollaPurchase(int orderId) {
+  auto& orders = GetXsollaPurchases();
+  if (auto found = std::ranges::find(orders, orderId); found != orders.end()) orders.erase(found);
+  Save();
+}
+
+void PlayerUserStorage::AcceptLicense() {
+  GetData().licenseAcceptedTime = Utility::GetUnixTime();
+  Change(&PlayerUserData::licenseAccepted, true);
+}
+int PlayerUserStorage::GetVersionNumber() {
+  if (GetData().lastVersionNumber == 0) SetVersionNumber(BuildNumber::Number);
+  return GetData().lastVersionNumber;
+}
+void PlayerUserStorage::Sync() {
+  if (!IsSynced()) Change(&PlayerUserData::saveSync, true);
+}
+bool PlayerUserStorage::RelicsAreAlternative() {
+  bool areAlternative = GetData().relicsAreAlternative;
+  if (!areAlternative && FeaturesDisablingStorage::Get().RelicsAreAlternative()) SetRelicsAreAlternative();
+  return areAlternative;
+}
+void PlayerUserStorage::SetRelicsAreAlternative() {
+  GetData().relicsAreAlternative = true;
+  if (_inited) Save();
+}
+void PlayerUserStorage::AddWheelOfFortuneWatchesCount() {
+  Change(&PlayerUserData::wheelOfFortuneWatchesCount, GetWheelOfFortuneWatchesCount() + 1);
+}
+void PlayerUserStorage::TryUpdateThreeDayFirstTakeTime(int unixTime) {
+  if (_inited && GetThreeDaysRewardFirstGetTime() == 0) {
+    Change(&PlayerUserData::threeDaysRewardFirstGetTime, unixTime);
+  }
+}
+PlayerMarathon& PlayerUserStorage::GetPlayerMarathon() {
+  if (!GetData().playerMarathon) SetPlayerMarathon({});
+  return *GetData().playerMarathon;
+}
+void PlayerUserStorage::SetPlayerMarathon(const PlayerMarathon& marathon) {
+  GetData().playerMarathon = marathon;
+  Save();
+}

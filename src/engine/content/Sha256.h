@@ -1,5 +1,0 @@
-#pragma once
-#include <string>
-#include <string_view>
-
-std::string Sha256(std::string_view bytes);  // as 64 hexadecimal digits

@@ -1,0 +1,52 @@
+#include "storage/BaseUserData.h"
+
+#include <random>
+#include <stdexcept>
+
+#include "engine/base/Base64.h"
+#include "engine/base/Cipher.h"
+#include "engine/base/Run.h"
+#include "engine/base/Text.h"
+#include "services/Settings.h"
+
+std::string BaseUserData::Encrypt(std::string_view json) {
+  std::string tail = GetSalt(endSaltLength);
+  std::string plain = RandomString(startSaltLength);
+  plain.append(saltIndiatior).append("{").append(std::to_string(Utf16Length(tail))).append("}");
+  plain.append(json).append(tail);
+  return ToBase64(EncryptAes256(plain, Run::Get<Settings>().rowKey));
+}
+
+std::string BaseUserData::Decrypt(std::string_view row) {
+  std::string plain = ToValidUtf8(DecryptAes256(FromBase64(row), Run::Get<Settings>().rowKey));
+  std::string_view rest = DropUtf16Start(plain, startSaltLength);
+  if (!rest.starts_with(saltIndiatior)) return std::string(rest);
+
+  size_t end = rest.find('}');
+  if (end == std::string_view::npos) throw std::runtime_error("the row's header is not closed");
+  std::string length;
+  for (char c : rest.substr(0, end)) {
+    if (c != '`' && c != '{') length += c;
+  }
+  return std::string(DropUtf16End(rest.substr(end + 1), size_t(std::max(0, std::stoi(length)))));
+}
+
+std::string BaseUserData::RandomString(int length) {
+  static constexpr std::string_view kAlphabet =
+      "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!#$%&()*+,-./:";
+  static_assert(kAlphabet.size() == 76);
+  static std::minstd_rand random{std::random_device{}()};
+  std::string text;
+  for (int i = 0; i < length; ++i) text += kAlphabet[random() % kAlphabet.size()];
+  return text;
+}
+
+std::string BaseUserData::GetSalt(int max) {
+  std::string salt;
+  while (int(salt.size()) < max) {
+    for (uint8_t byte : SecureRandomBytes(size_t(max) - salt.size())) {
+      if (byte) salt += char(byte);
+    }
+  }
+  return ToValidUtf8(salt);
+}

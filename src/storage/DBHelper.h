@@ -1,0 +1,59 @@
+// Reads and writes players' records in the database "user.sqlite", one table for each type.
+#pragma once
+#include "engine/base/Text.h"
+#include "storage/SQLQueries.h"
+#include "storage/SqliteDataProvider.h"
+#include "storage/StoragesMap.h"
+
+namespace DBHelper {
+
+inline constexpr const char* dataField = "DATA";
+
+// The run's database, opened on first use.
+Database::SqliteDataProvider& Provider();
+
+// Writes one row in a transaction of its own; false: nothing was written.
+bool SaveRow(const std::string& table, const std::pair<int, std::string>& row);
+void RemoveRow(const std::string& table, int id);
+
+template <class T>
+const std::string& GetTableName() {
+  return StoragesMap::GetPath<T>();
+}
+template <class T>
+void CreateTableIfNotExists() {
+  Provider().Execute(Compose(SQLQueries::SQL_CREATE_TABLE, {GetTableName<T>(), dataField, dataField}));
+}
+template <class T>
+void DeleteTable() {
+  Provider().Execute(Compose(SQLQueries::SQL_DELETE_TABLE, {GetTableName<T>()}));
+}
+template <class T>
+void DropTable() {
+  Provider().Execute(Compose(SQLQueries::SQL_DROP_TABLE, {GetTableName<T>()}));
+}
+template <class T>
+int GetMaxId() {
+  return Provider().GetMaxId(GetTableName<T>());
+}
+template <class T>
+bool LoadAllObjects(const Database::SqliteDataProvider::StatementAction& resultSqlQuery) {
+  return Provider().Execute(Compose(SQLQueries::SQL_SELECT_ALL_TABLE, {dataField, GetTableName<T>()}), {},
+                            resultSqlQuery);
+}
+template <class T>
+bool LoadObject(int key, const Database::SqliteDataProvider::StatementAction& resultSqlQuery) {
+  return Provider().Execute(
+      Compose(SQLQueries::SQL_SELECT_OBJECT, {dataField, GetTableName<T>(), std::to_string(key)}), {},
+      resultSqlQuery);
+}
+template <class T>
+bool SaveObject(const T& item) {
+  return SaveRow(GetTableName<T>(), item.PrepareToSave());
+}
+template <class T>
+void RemoveObject(int id) {
+  RemoveRow(GetTableName<T>(), id);
+}
+
+}  // namespace DBHelper

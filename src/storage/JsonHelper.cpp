@@ -1,0 +1,36 @@
+#include "storage/JsonHelper.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/content/Document.h"
+#include "services/Settings.h"
+
+namespace JsonHelper {
+
+std::string Indent(const std::string& json) { return Json::parse(json).dump(4); }
+
+std::string ReadResource(const std::string& path) {
+  auto document = Run::Get<Content>().Load<Document>(path);
+  if (!document) throw std::runtime_error("there is no document " + path);
+  return document->text;
+}
+
+void WriteFile(const std::string& fileName, const std::string& text) {
+  std::string path = Run::Get<Settings>().home + "/" + fileName;
+  Log::Error("{}", path);
+  std::ofstream file(path, std::ios::binary | std::ios::trunc);
+  if (!(file << text)) Log::Error("{} could not be written", path);
+}
+
+void CreateFileIfNotExists(const std::string& fileName) {
+  std::string path = Run::Get<Settings>().home + "/" + fileName;
+  if (!std::filesystem::exists(path)) std::ofstream{path};
+}
+
+}  // namespace JsonHelper

@@ -1,0 +1,58 @@
+// A thin layer over SQLite. Whatever SQLite refuses is thrown as a SqliteError with its own words.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+struct SqliteError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+class SqliteStatement {
+ public:
+  SqliteStatement(sqlite3* database, std::string_view sql);
+
+  // Each takes the next "?" of the statement.
+  void Bind(int64_t value);
+  void Bind(std::string_view value);
+  void Bind(const std::vector<uint8_t>& value);
+
+  bool Step();  // false when there is no further row
+  int64_t Integer(std::string_view column) const;
+  std::string Text(std::string_view column) const;
+  std::vector<uint8_t> Bytes(std::string_view column) const;
+  bool IsNull(std::string_view column) const;
+
+ private:
+  int IndexOf(std::string_view column) const;
+  void Check(int result) const;
+  struct Finalize {
+    void operator()(sqlite3_stmt* statement) const;
+  };
+  sqlite3* database;
+  std::unique_ptr<sqlite3_stmt, Finalize> statement;
+  int bound = 0;
+};
+
+class SqliteConnection {
+ public:
+  // Creates the file if it is missing. Commits are safe against the end of the process at any moment.
+  explicit SqliteConnection(const std::string& path);
+
+  SqliteStatement Prepare(std::string_view sql) { return SqliteStatement(database.get(), sql); }
+  void Execute(std::string_view sql);
+  int Changes() const;  // rows touched by the last statement
+
+ private:
+  struct Close {
+    void operator()(sqlite3* database) const;
+  };
+  std::unique_ptr<sqlite3, Close> database;
+  std::shared_ptr<void> checkpoints;
+};

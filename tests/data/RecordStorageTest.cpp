@@ -1,0 +1,126 @@
+#include <doctest/doctest.h>
+
+#include "data/TestHome.h"
+#include "data/base/ServerTime.h"
+#include "data/player/BenchUserStorage.h"
+#include "data/player/LevelUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/RelicUserStorage.h"
+
+namespace {
+
+std::vector<std::string> StoredRows(const std::string& table) {
+  std::vector<std::string> rows;
+  DBHelper::Provider().Execute("SELECT DATA FROM " + table + " ORDER BY id", {},
+                               [&](SqliteStatement& row) { rows.push_back(row.Text("DATA")); });
+  return rows;
+}
+
+void Store(const std::string& table, int id, const std::string& text) {
+  REQUIRE(DBHelper::SaveRow(table, {id, text}));
+}
+
+}  // namespace
+
+TEST_CASE("records survive the end of the process") {
+  TestHome home;
+  auto& benches = BenchUserStorage::Get();
+  benches.InitItems();
+  auto& bench = *benches.GetDataOrCreateNew(11, true);
+  CHECK(StoredRows("BenchData").empty());
+  bench.Level = 3;
+  benches.UpdateItem(bench);
+
+  home.Restart();
+  BenchUserStorage::Get().InitItems();
+  REQUIRE(BenchUserStorage::Get().GetDataOrCreateNew(11, false));
+  CHECK(BenchUserStorage::Get().GetDataOrCreateNew(11, false)->Level == 3);
+  CHECK_FALSE(BenchUserStorage::Get().GetDataOrCreateNew(12, false));
+}
+
+TEST_CASE("plain rows are enciphered, and a bad row costs only itself") {
+  TestHome home;
+  DBHelper::CreateTableIfNotExists<RelicUserData>();
+  Store("RelicUserData", 1, R"({"id":1,"Lvl":4})");
+  Store("RelicUserData", 2, "nonsense");
+  Store("RelicUserData", 3, BaseUserData::Encrypt(R"({"id":3,"Lvl":6})"));
+  auto& relics = RelicUserStorage::Get();
+  relics.InitItems();
+  CHECK(relics.GetDataOrCreateNew(1, false)->Lvl == 4);
+  CHECK(relics.GetDataOrCreateNew(3, false)->Lvl == 6);
+  CHECK_FALSE(relics.IsLoadFailed());
+  auto rows = StoredRows("RelicUserData");
+  REQUIRE(rows.size() == 3);
+  CHECK_NOTHROW(BaseUserData::Decrypt(rows[0]));
+  CHECK(rows[1] == "nonsense");
+}
+
+TEST_CASE("before it is loaded a storage only writes") {
+  TestHome home;
+  auto& relics = RelicUserStorage::Get();
+  DBHelper::CreateTableIfNotExists<RelicUserData>();
+  RelicUserData relic;
+  relic.id = 5;
+  relic.Lvl = 2;
+  relics.UpdateItem(relic);
+  CHECK(relics.GetAllData().baseUserData.empty());
+  relics.InitItems();
+  auto all = relics.GetAllData();
+  REQUIRE(all.baseUserData.size() == 1);
+
+  relics.SetAllData(&all);
+  CHECK(StoredRows("RelicUserData").size() == 1);
+  CHECK(relics.GetDataOrCreateNew(5, false)->Lvl == 2);
+  relics.RemoveItem(77);
+  relics.RemoveItem(5);
+  CHECK(StoredRows("RelicUserData").empty());
+}
+
+TEST_CASE("a new player's record") {
+  TestHome home;
+  auto& storage = PlayerUserStorage::Get();
+  CHECK_FALSE(storage.IsTicketsAvailable());
+  storage.UpdateTickets(Currency(CurrencyType::AdTicket, 7));  // of the blank record: not kept
+  storage.InitItems();
+  auto& player = storage.GetPlayer();
+  CHECK(player.level == 1);
+  CHECK(player.cityID == 1);
+  CHECK(player.lastPlayerEventId == -1);
+  CHECK(player.adTickets == 0);
+  CHECK(StoredRows("PlayerData").size() == 1);
+  CHECK(storage.GetVersionNumber() == 265);
+
+  double told = 0;
+  auto subscription = storage.OnHardChanged.Subscribe([&](double hard) { told = hard; });
+  storage.UpdateMoney(5);
+  CHECK(told == 5);
+
+  home.Restart();
+  PlayerUserStorage::Get().InitItems();
+  CHECK(PlayerUserStorage::Get().GetHard() == 5);
+  CHECK(PlayerUserStorage::Get().GetHard().type == CurrencyType::Hard);
+  CHECK(PlayerUserStorage::Get().GetPlayerMarathon().notReceivedDays == -1);
+}
+
+TEST_CASE("a marathon's older key is still read") {
+  auto marathon = FromJson<PlayerMarathon>(std::string_view(R"({"lastWipeTime":9})"));
+  CHECK(marathon.lastResetTime == 9);
+}
+
+TEST_CASE("the provider nests transactions") {
+  TestHome home;
+  auto& provider = DBHelper::Provider();
+  provider.BeginTransaction();
+  provider.BeginTransaction();
+  CHECK(provider.CommitTransaction());
+  CHECK(provider.IsInTransaction());
+  CHECK(provider.CommitTransaction());
+  CHECK_FALSE(provider.IsInTransaction());
+  provider.BeginTransaction();
+  provider.BeginTransaction();
+  provider.RollbackTransaction();
+  CHECK_FALSE(provider.IsInTransaction());
+  CHECK_FALSE(home.Logged("Error"));
+  CHECK_FALSE(provider.Execute("SELECT nothing"));
+  CHECK(home.Logged("[SQLiteDataProvider::Execute. Error executing query]: SELECT nothing"));
+}

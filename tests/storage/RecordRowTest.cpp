@@ -1,0 +1,28 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Run.h"
+#include "services/Settings.h"
+#include "storage/BaseUserData.h"
+
+TEST_CASE("a record's row keeps its JSON, whatever it holds") {
+  Run run;
+  Run::Get<Settings>().rowKey = "0123456789abcdef0123456789abcdef";
+  for (std::string json : {"{}", R"({"name":"```{7}}"})", R"({"name":"Zoë 日本 🍜"})"}) {
+    CAPTURE(json);
+    std::string row = BaseUserData::Encrypt(json);
+    CHECK(BaseUserData::Decrypt(row) == json);
+    CHECK(row != BaseUserData::Encrypt(json));
+  }
+  // Written by an earlier version of the game.
+  CHECK(BaseUserData::Decrypt(
+            "KL36VK12MWzs8iXWZkvY0Ci9+lStdjFs7PIl1mZL2NAz46bMN6hOXnbuANk9KMYQ69Qmk4b+tcQicBxxoKdHDg==") ==
+        R"({"id":7})");
+}
+
+TEST_CASE("a row under another key is refused") {
+  Run run;
+  std::string row = BaseUserData::Encrypt("{}");
+  Run::Get<Settings>().rowKey = "ffffffffffffffffffffffffffffffff";
+  CHECK_THROWS(BaseUserData::Decrypt(row));
+  CHECK_THROWS(BaseUserData::Decrypt("{}"));
+}
