@@ -27,6 +27,9 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Enumerators.h"
+#include "engine/base/Geometry.h"
+
 class SceneObject;
 
 enum class FieldKind {
@@ -74,6 +77,9 @@ class Archive {
   virtual void Value(double& value) = 0;
   virtual void Value(std::string& value) = 0;
   virtual void Bytes(std::vector<uint8_t>& value) = 0;
+  // Templates write enums and colours by their names. False: as a list of four numbers.
+  virtual void Enumerator(int64_t& value, const char*) { Value(value); }
+  virtual bool Value(Colour&) { return false; }
   // Writing: writes a null if there is no value. Both ways: answers whether a value follows.
   virtual bool HasValue(bool hasValue) = 0;
   // The mapping knows no absent objects and writes blank ones in their place.
@@ -82,6 +88,7 @@ class Archive {
   virtual void BeginObject() = 0;
   virtual void EndObject() = 0;
   // Lists and dictionaries: the number of items given or found, then each item between Enter and Leave.
+  static constexpr size_t kUnchanged = size_t(-1);  // nothing was given: the list stays as it is
   virtual size_t BeginList(size_t count) = 0;
   virtual void EnterItem(size_t index) = 0;
   virtual void LeaveItem() = 0;
@@ -108,7 +115,11 @@ template <class T>
 void Map(Archive& archive, T& value) {
   std::conditional_t<std::is_same_v<T, uint64_t>, uint64_t, int64_t> wide =
       static_cast<decltype(wide)>(value);
-  archive.Value(wide);
+  if constexpr (HasEnumeratorNames<T>) {
+    archive.Enumerator(wide, EnumeratorList<T>());
+  } else {
+    archive.Value(wide);
+  }
   if (archive.isReading) value = static_cast<T>(wide);
 }
 
@@ -156,6 +167,7 @@ void Map(Archive& archive, std::shared_ptr<T>& value) {
 template <class T>
 void Map(Archive& archive, std::vector<T>& list) {
   size_t count = archive.BeginList(list.size());
+  if (count == Archive::kUnchanged) return;
   if (archive.isReading) list = std::vector<T>(count);
   for (size_t i = 0; i < count; ++i) {
     archive.EnterItem(i);
@@ -173,12 +185,30 @@ void Map(Archive& archive, std::vector<T>& list) {
 template <class T, size_t N>
 void Map(Archive& archive, std::array<T, N>& list) {
   size_t count = archive.BeginList(N);
+  if (count == Archive::kUnchanged) return;
   for (size_t i = 0; i < count && i < N; ++i) {
     archive.EnterItem(i);
     Map(archive, list[i]);
     archive.LeaveItem();
   }
   archive.EndList();
+}
+
+inline void Map(Archive& archive, Vector2& value) {
+  std::array<float, 2> list{value.x, value.y};
+  Map(archive, list);
+  value = {list[0], list[1]};
+}
+inline void Map(Archive& archive, Vector3& value) {
+  std::array<float, 3> list{value.x, value.y, value.z};
+  Map(archive, list);
+  value = {list[0], list[1], list[2]};
+}
+inline void Map(Archive& archive, Colour& value) {
+  if (archive.Value(value)) return;
+  std::array<float, 4> list{value.r, value.g, value.b, value.a};
+  Map(archive, list);
+  value = {list[0], list[1], list[2], list[3]};
 }
 
 template <class K>
@@ -201,6 +231,7 @@ K KeyFromText(const std::string& text) {
 template <class M>
 void MapDictionary(Archive& archive, M& dictionary) {
   size_t count = archive.BeginDictionary(dictionary.size());
+  if (count == Archive::kUnchanged) return;
   std::string key;
   if (archive.isReading) {
     dictionary.clear();
