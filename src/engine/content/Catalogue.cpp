@@ -17,6 +17,7 @@ std::optional<Catalogue> Catalogue::Parse(std::string_view text) {
   try {
     auto document = json::parse(text);
     Catalogue catalogue;
+    catalogue.host = document.value("host", "");
     for (auto& [name, bundle] : document.at("bundles").items()) {
       catalogue.bundles[name] = {bundle.at("file"), bundle.at("size"), bundle.at("sha256"),
                                  bundle.at("labels")};
@@ -33,7 +34,8 @@ std::optional<Catalogue> Catalogue::Parse(std::string_view text) {
 }
 
 std::string Catalogue::Write() const {
-  json document{{"bundles", json::object()}, {"files", json::object()}, {"addresses", addresses}};
+  json document{
+      {"host", host}, {"bundles", json::object()}, {"files", json::object()}, {"addresses", addresses}};
   for (auto& [name, bundle] : bundles) {
     document["bundles"][name] = {
         {"file", bundle.file}, {"size", bundle.size}, {"sha256", bundle.sha256}, {"labels", bundle.labels}};

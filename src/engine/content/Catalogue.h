@@ -1,6 +1,7 @@
 // Says which file of which bundle stands behind an address. Written by the packing step as JSON:
 //
-//   {"bundles": {"sprites": {"file": "sprites-1c0f.zip", "size": 90210, "sha256": "…", "labels": []}},
+//   {"host": "https://CDN_PATH",
+//    "bundles": {"sprites": {"file": "sprites-1c0f.zip", "size": 90210, "sha256": "…", "labels": []}},
 //    "files": {"sprites/gem-stone.png": {"bundle": "sprites", "size": [192, 192]}},
 //    "addresses": {"gem-stone": "sprites/gem-stone.png", "Icons/gem-stone.png": "sprites/gem-stone.png"}}
 #pragma once
@@ -27,6 +28,7 @@ struct Catalogue {
   template <class T>
   using ByName = std::map<std::string, T, std::less<>>;
 
+  std::string host;  // the address of the folder that offers downloads; of the game's own catalogue only
   ByName<Bundle> bundles;
   ByName<File> files;
   ByName<std::string> addresses;  // to files

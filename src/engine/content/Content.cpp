@@ -6,7 +6,9 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Run.h"
 #include "engine/content/BundleReader.h"
+#include "engine/device/DeviceFolders.h"
 #include "engine/tasks/Background.h"
 
 Content::Content() {
@@ -17,27 +19,53 @@ Content::Content() {
 
 Content::~Content() = default;
 
-void Content::Open(const std::string& newFolder) {
-  folder = newFolder;
-  bundles.clear();
+void Content::Open(const std::string& folder) {
   loaded.clear();
   failed.clear();
-  catalogue = {};
-  auto text = ReadFile(folder + "/catalogue.json");
-  if (!text) return Log::Error("There is no packed content in {}", folder);
-  if (auto parsed = Catalogue::Parse(*text)) catalogue = std::move(*parsed);
+  builtIn = Shelf(folder);
+  if (builtIn.catalogue.bundles.empty()) Log::Error("There is no packed content in {}", folder);
+  OpenDownloads();
 }
 
-bool Content::Has(std::string_view address) const { return catalogue.Find(address); }
+void Content::OpenDownloads() {
+  auto& cache = Run::Get<DeviceFolders>().cache;
+  downloads = cache.empty() ? Shelf() : Shelf(cache + "/content");
+}
+
+Content::Shelf::Shelf(const std::string& folder) : folder(folder) {
+  auto text = ReadFile(folder + "/catalogue.json");
+  if (auto parsed = text ? Catalogue::Parse(*text) : std::nullopt) catalogue = std::move(*parsed);
+  // Once open, a bundle stays readable even if it is packed anew.
+  for (auto& [name, bundle] : catalogue.bundles) FindBundle(bundle.file);
+}
+
+std::shared_ptr<BundleReader> Content::Shelf::FindBundle(const std::string& file) {
+  auto& bundle = bundles[file];
+  auto path = folder + "/" + file;
+  if (!bundle && std::filesystem::exists(path)) bundle = std::make_shared<BundleReader>(path);
+  return bundle;
+}
+
+std::shared_ptr<BundleReader> Content::FindBundle(const std::string& file) {
+  auto bundle = builtIn.FindBundle(file);
+  return bundle ? bundle : downloads.FindBundle(file);
+}
+
+bool Content::Has(std::string_view address) const {
+  return builtIn.catalogue.Find(address) || downloads.catalogue.Find(address);
+}
 
 std::expected<Content::Source, std::string> Content::Find(std::string_view address, Kind kind) {
-  auto* file = catalogue.Find(address);
-  if (!file) return std::unexpected("nothing has this address");
-  auto& bundle = bundles[file->bundle];
-  if (!bundle) {
-    bundle = std::make_shared<BundleReader>(folder + "/" + catalogue.bundles[file->bundle].file);
+  std::string reason = "nothing has this address";
+  for (auto* shelf : {&downloads, &builtIn}) {
+    auto* file = shelf->catalogue.Find(address);
+    if (!file) continue;
+    auto& bundle = shelf->catalogue.bundles[file->bundle].file;
+    auto key = bundle + "/" + file->name + " " + kind.type.name();
+    if (auto reader = FindBundle(bundle)) return Source{key, file->name, file->properties, reader, kind};
+    reason = "its bundle " + file->bundle + " is not downloaded";
   }
-  return Source{file->name + " " + kind.type.name(), file->name, file->properties, bundle, kind};
+  return std::unexpected(reason);
 }
 
 std::expected<Content::AnyAsset, std::string> Content::Source::Read() const {

@@ -25,6 +25,8 @@ class Content {
   Content();  // opens the folder `content` beside the program's own folder
   ~Content();
   void Open(const std::string& folder);
+  // Takes over what ContentDownloads keeps in the cache. It replaces what came with the game.
+  void OpenDownloads();
 
   // An asset that somebody holds already is the same one. A failure is logged, once for each address.
   template <class T>
@@ -38,6 +40,11 @@ class Content {
   }
 
   bool Has(std::string_view address) const;
+
+  const std::string& DownloadFolder() const { return downloads.folder; }
+  const Catalogue& BuiltIn() const { return builtIn.catalogue; }
+  const Catalogue& Downloads() const { return downloads.catalogue; }
+  bool IsHere(const Catalogue::Bundle& bundle) { return FindBundle(bundle.file) != nullptr; }
 
  private:
   using AnyAsset = std::shared_ptr<const void>;
@@ -64,9 +71,19 @@ class Content {
   AnyAsset Keep(const std::string& key, AnyAsset asset);
   AnyAsset Fail(std::string_view address, std::string_view reason);
 
-  std::string folder;
-  Catalogue catalogue;
-  std::unordered_map<std::string, std::shared_ptr<BundleReader>> bundles;  // the open ones
+  std::shared_ptr<BundleReader> FindBundle(const std::string& file);
+
+  // A folder with bundles and the catalogue that leads to them.
+  struct Shelf {
+    Shelf() = default;
+    explicit Shelf(const std::string& folder);
+    std::shared_ptr<BundleReader> FindBundle(const std::string& file);
+
+    std::string folder;
+    Catalogue catalogue;
+    std::unordered_map<std::string, std::shared_ptr<BundleReader>> bundles;  // the open ones
+  };
+  Shelf builtIn, downloads;
   std::unordered_map<std::string, std::weak_ptr<const void>> loaded;
   std::unordered_map<std::string, Task<std::expected<AnyAsset, std::string>>> loading;
   size_t sweepAt = 256;  // when as many assets are known, those that went are forgotten

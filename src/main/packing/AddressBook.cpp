@@ -32,6 +32,8 @@ AddressBook::AddressBook(std::string_view text) {
     size_t equals = line.find(" = "), space = line.find(' ', equals + 3);
     if (equals == line.npos) {
       Log::Error("addresses.txt: no \" = \" in: {}", line);
+    } else if (line.starts_with("host ")) {
+      host = line.substr(equals + 3);
     } else if (line.starts_with("label ")) {
       std::istringstream patterns(line.substr(equals + 3));
       for (std::string pattern; patterns >> pattern;)

@@ -3,6 +3,7 @@
 //   Icons/*.png = sprite *
 //   Dishes/burger.prefab = model dishBurger
 //   Levels/*.prefab = file levels/*.json
+//   host = https://CDN_PATH
 //   label night-market = Levels/night-market.prefab Maps/night-market-*.png
 //
 // A star stands for a name; the last one is the same on both sides.
@@ -25,9 +26,11 @@ class AddressBook {
   };
   const std::vector<Line>& Lines() const { return lines; }
   std::vector<std::string> AddressesOf(std::string_view kind, std::string_view source) const;
-  std::string LabelOf(std::string_view address) const;  // empty: comes with the game
+  std::string LabelOf(std::string_view address) const;  // or nothing
+  const std::string& Host() const { return host; }      // address of the downloads
 
  private:
+  std::string host;
   std::vector<Line> lines;
   std::vector<std::pair<std::string, std::string>> labels;  // address pattern, label
 };

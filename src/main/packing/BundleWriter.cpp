@@ -42,8 +42,10 @@ std::string ZipArchive(const std::vector<const PackedFile*>& files) {
   return bytes;
 }
 
-bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*>& files) {
+bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*>& files,
+                  const std::string& host) {
   Catalogue catalogue;
+  catalogue.host = host;
   std::map<std::string, std::vector<const PackedFile*>> bundles;
   for (auto* file : files) {
     bundles[file->bundle].push_back(file);
@@ -64,7 +66,10 @@ bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*
     kept.insert(file);
     if (!std::filesystem::exists(folder + "/" + file) && !WriteFile(folder + "/" + file, bytes)) return false;
   }
-  if (!WriteFile(folder + "/catalogue.json", catalogue.Write())) return false;
+  auto text = catalogue.Write();
+  if (!WriteFile(folder + "/catalogue.json", text)) return false;
+  if (!WriteFile(folder + "/catalogue.hash", Sha256(text)))
+    return false;  // so that a game need not fetch it again
   for (auto& entry : std::filesystem::directory_iterator(folder)) {
     std::string name = entry.path().filename();
     if (name.ends_with(".zip") && !kept.contains(name)) std::filesystem::remove(entry);

@@ -18,4 +18,6 @@ std::string ZipArchive(const std::vector<const PackedFile*>& files);
 
 // Writes the folder's catalogue and bundles anew, if they differ, and removes the bundles that it no longer
 // names.
-bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*>& files);
+// The host is that of further downloads.
+bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*>& files,
+                  const std::string& host = "");

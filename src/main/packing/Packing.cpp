@@ -275,7 +275,11 @@ class Packing {
     for (auto [table, field] :
          {std::pair("CityData", "addressableLabels"), {"GameContentManagementData", "labels"}}) {
       for (auto& row : json::parse(sources[fmt::format("tables/{}.json", table)]).at("Items")) {
-        for (auto& label : row.at(field)) labels.insert(label);
+        for (std::string label : row.at(field)) {
+          if (!std::ranges::count(files, label, &PackedFile::label))
+            Log::Error("{}: no content has the label {}", table, label);
+          labels.insert(label);
+        }
       }
     }
     return labels;

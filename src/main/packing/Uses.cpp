@@ -10,7 +10,8 @@ constexpr std::string_view kNameLetters =
     "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_-./ ";
 
 bool IsAddress(std::string_view text) {
-  return text.contains('/') && (text.ends_with(".png") || text.ends_with(".prefab"));
+  return text[0] >= 'A' && text[0] <= 'Z' && text.contains('/') &&
+         (text.ends_with(".png") || text.ends_with(".prefab"));
 }
 
 std::vector<std::string_view> Words(std::string_view line) {
