@@ -64,7 +64,7 @@ std::optional<Curve> ParseEase(std::string_view text) {
   return {};
 }
 
-std::optional<Curve> ParseTimedKeys(std::string_view text) {
+std::optional<Curve> ParseTimedKeys(std::string_view text, const Curve& ease) {
   std::vector<Curve::Key> keys;
   while (!text.empty()) {
     size_t end = std::min(text.find(','), text.size());
@@ -77,7 +77,7 @@ std::optional<Curve> ParseTimedKeys(std::string_view text) {
     text.remove_prefix(std::min(end + 1, text.size()));
   }
   if (keys.empty()) return {};
-  return Curve::Through(std::move(keys));
+  return Curve::Through(std::move(keys), ease);
 }
 
 }  // namespace
@@ -96,9 +96,9 @@ Curve Curve::Through(const std::vector<float>& values, const Curve& ease) {
   return Through(std::move(keys), ease);
 }
 
-std::optional<Curve> Curve::Parse(std::string_view text) {
-  if (text.find(':') != text.npos) return ParseTimedKeys(text);
-  if (auto values = ReadNumbers(text)) return Through(*values);
+std::optional<Curve> Curve::Parse(std::string_view text, const Curve& easeOfTwoKeys) {
+  if (text.find(':') != text.npos) return ParseTimedKeys(text, easeOfTwoKeys);
+  if (auto values = ReadNumbers(text)) return Through(*values, easeOfTwoKeys);
   return ParseEase(text);
 }
 
@@ -110,6 +110,12 @@ std::string Curve::ToText() const {
   std::string text;
   for (auto& key : keys) text += fmt::format("{}{}:{}", text.empty() ? "" : ",", key.time, key.value);
   return text;
+}
+
+Curve Curve::Times(float factor) const {
+  Curve result = *this;
+  for (auto& key : result.keys) key = {key.time, key.value * factor, key.slope * factor};
+  return result;
 }
 
 float Curve::Eased(float t) const {

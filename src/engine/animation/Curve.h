@@ -25,8 +25,9 @@ class Curve {
   static Curve Through(std::vector<Key> keys, const Curve& ease = Ease::Linear);
   static Curve Through(const std::vector<float>& values, const Curve& ease = Ease::Linear);  // over 0 to 1
 
-  static std::optional<Curve> Parse(std::string_view text);
+  static std::optional<Curve> Parse(std::string_view text, const Curve& easeOfTwoKeys = Ease::Linear);
   std::string ToText() const;
+  Curve Times(float factor) const;  // of its keys
 
   float At(float time) const;
   float End() const { return keys.empty() ? 1 : keys.back().time; }

@@ -47,6 +47,12 @@ class OperationList {
   std::string_view wanted;
 };
 
+class SceneObject;
+
+// An operation as templates write it, such as "Skip(4)": that of the nearest component that has it, on the
+// object or above. Empty if there is none. Call it at once; the component lives its own life.
+std::function<void(Vector2 finger)> FindOperation(SceneObject& object, std::string_view call);
+
 template <class T>
 concept HasOperations = requires(T& object, OperationList& list) { object.Operations(list); };
 

@@ -1,0 +1,312 @@
+#include "engine/animation/Animator.h"
+
+#include <algorithm>
+
+#include "engine/animation/ObjectMover.h"
+#include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "engine/tasks/Loop.h"
+
+COMPONENT(Animator)
+
+// All that are active.
+struct Animators {
+  std::vector<Animator*> all;
+
+  Animators() {
+    Loop::On(Step::Animation, [this] {
+      for (size_t i = 0; i < all.size(); ++i) {
+        if (auto* animator = all[i]; animator && !(animator->isStill && !animator->hasNews)) {
+          animator->Advance(animator->isInRealTime ? Time::RealDelta() : Time::Delta());
+        }
+      }
+      std::erase(all, nullptr);
+    });
+    // What was set after the animation step must not show an unmoved object for a frame.
+    Loop::On(Step::Layout, [this] {
+      for (size_t i = 0; i < all.size(); ++i) {
+        if (all[i] && all[i]->hasNews) all[i]->Advance(0);
+      }
+    });
+  }
+};
+
+namespace {
+
+bool Holds(const AnimatorState::Condition& condition, const std::vector<float>& parameters) {
+  float value = parameters[condition.parameter];
+  if (condition.comparison == '=') return value == condition.value;
+  return condition.comparison == '<' ? value < condition.value : value > condition.value;
+}
+
+}  // namespace
+
+double Animator::Now() const { return isInRealTime ? Time::RealNow() : Time::Now(); }
+
+void Animator::Use(std::shared_ptr<const AnimatorPlan> given) {
+  Forget();
+  plan = std::move(given);
+  moved.clear();
+  parameters.assign(plan->parameters.size(), 0);
+  hasNews = true;
+}
+
+void Animator::OnEnable() {
+  Run::Get<Animators>().all.push_back(this);
+  hasNews = true;
+}
+
+void Animator::OnDisable() {
+  std::ranges::replace(Run::Get<Animators>().all, this, nullptr);
+  Forget();
+}
+
+void Animator::Forget() {
+  for (auto& layer : playing) layer = {};
+  started.clear();
+  bool hasMoved = false;
+  for (auto& one : moved) {
+    if (one.mover || one.shown != one.property.rest) {
+      one.property.set(one.property.rest);
+      hasMoved = true;
+    }
+    one = {.property = one.property, .shown = one.property.rest};
+  }
+  if (hasMoved) TellMoved();
+}
+
+template <class F>
+void Animator::ForAllBelow(F action) {
+  action(*this);
+  auto Visit = [&](auto& self, SceneObject& object) -> void {
+    for (auto* child : object.Children()) {
+      if (!child->IsActive()) continue;
+      for (auto& component : child->Components()) {
+        if (&component->Type() == &Type()) action(static_cast<Animator&>(*component));
+      }
+      self(self, *child);
+    }
+  };
+  Visit(Visit, Owner());
+}
+
+void Animator::SetTrigger(std::string_view name) {
+  ForAllBelow([&](Animator& animator) { animator.Play(name); });
+}
+
+void Animator::SetFloat(std::string_view name, float value) {
+  ForAllBelow([&](Animator& animator) {
+    if (!animator.plan) return;
+    auto& names = animator.plan->parameters;
+    auto found = std::ranges::find(names, name);
+    if (found == names.end()) return;
+    animator.parameters[size_t(found - names.begin())] = value;
+    animator.hasNews = true;
+  });
+}
+
+// A state of that name plays while the flag is on.
+void Animator::SetBool(std::string_view name, bool value) {
+  SetFloat(name, value);
+  ForAllBelow([&](Animator& animator) {
+    bool isPlaying = false;
+    for (size_t layer = 0; layer < animator.playing.size(); ++layer) {
+      if (animator.StateName(layer) != name) continue;
+      isPlaying = true;
+      if (!value) animator.Start(layer, animator.playing[layer].automatic);
+    }
+    if (value && !isPlaying) animator.Play(name);
+  });
+}
+
+void Animator::Play(std::string_view state) { StartAll(state, false); }
+void Animator::Queue(std::string_view state) { StartAll(state, true); }
+
+void Animator::StartAll(std::string_view name, bool waitsForEnd) {
+  if (!plan) return;
+  for (size_t layer = 0; layer < plan->layers.size(); ++layer) {
+    for (auto& state : plan->layers[layer]) {
+      if (state.name == name) Start(layer, &state, waitsForEnd);
+    }
+  }
+}
+
+void Animator::Start(size_t layer, const AnimatorState* state, bool waitsForEnd) {
+  started.push_back({layer, state, waitsForEnd, Now()});
+  hasNews = true;
+}
+
+std::string_view Animator::StateName(size_t layer) const {
+  auto* state = playing[layer].state;
+  return state ? std::string_view(state->name) : "";
+}
+
+std::string_view Animator::ClipName(size_t layer) const {
+  auto* state = playing[layer].state;
+  return state ? std::string_view(state->clip.name) : "";
+}
+
+float Animator::Progress(size_t layer) const {
+  auto& now = playing[layer];
+  return now.state ? std::clamp(now.time / now.state->clip.seconds, 0.f, 1.f) : 0;
+}
+
+void Animator::Advance(float seconds) {
+  if (!plan) return;
+  auto kept = plan;  // a moment may give another one
+  hasNews = false;
+  // What was started meanwhile begins then; what plays goes on until then.
+  auto later = std::exchange(started, {});
+  float sinceThen = later.empty() ? 0 : std::min(seconds, float(Now() - later.front().at));
+  for (float share : {seconds - sinceThen, sinceThen}) {
+    for (size_t i = 0; i < kept->layers.size() && plan == kept; ++i) GoOn(i, share * speed);
+    if (plan != kept) return;
+    started.insert(started.end(), later.begin(), later.end());
+    later.clear();
+    EnterStarted();
+  }
+  Show(seconds * speed);
+}
+
+void Animator::GoOn(size_t index, float seconds) {
+  auto& now = playing[index];
+  ChooseAutomatic(index);
+  while (now.state && !now.hasEnded) {
+    auto& clip = now.state->clip;
+    bool hasMoment = now.nextMoment < clip.moments.size();
+    float next = clip.seconds * (hasMoment ? clip.moments[now.nextMoment].at : 1);
+    float pace = now.state->pace < 0 ? 1 : parameters[size_t(now.state->pace)] / now.state->usualPace;
+    float wait = std::max(0.f, next - now.time);
+    if (wait > seconds * pace) {
+      now.time += seconds * pace;
+      return;
+    }
+    if (wait > 0) seconds -= wait / pace;
+    now.time = next;
+    if (!hasMoment) {
+      EndRound(index);
+    } else if (auto call = FindOperation(Owner(), clip.moments[now.nextMoment++].call)) {
+      call({});
+    }
+    EnterStarted();
+  }
+}
+
+void Animator::ChooseAutomatic(size_t index) {
+  auto& now = playing[index];
+  const AnimatorState* chosen = nullptr;
+  for (auto& state : plan->layers[index]) {
+    auto IsTrue = [&](auto& condition) { return Holds(condition, parameters); };
+    if (!state.isAutomatic || !std::ranges::all_of(state.conditions, IsTrue)) continue;
+    chosen = &state;
+    break;
+  }
+  if (chosen == now.automatic) return;
+  bool wasPlaying = now.state == now.automatic;
+  now.automatic = chosen;
+  if (chosen || wasPlaying) Enter(index, chosen);
+}
+
+void Animator::EndRound(size_t index) {
+  auto& now = playing[index];
+  auto* ended = now.state;
+  now.hasEnded = !ended->clip.loops;
+  now.time = now.hasEnded ? ended->clip.seconds : 0;
+  now.nextMoment = 0;
+  stateEnded.Raise(ended->name);
+  if (now.state != ended) return;
+  if (!now.queue.empty()) {
+    auto* next = now.queue.front();
+    now.queue.erase(now.queue.begin());
+    Enter(index, next);
+  } else if (now.hasEnded && !ended->then.empty()) {
+    SetTrigger(ended->then);
+  } else if (now.hasEnded && now.automatic && now.automatic != ended) {
+    Enter(index, now.automatic);
+  }
+}
+
+void Animator::EnterStarted() {
+  for (auto& [layer, state, waitsForEnd, at] : std::exchange(started, {})) {
+    auto& now = playing[layer];
+    if (waitsForEnd && now.state && !now.hasEnded) {
+      now.queue.push_back(state);
+    } else if (!state || now.state != state || !state->clip.loops) {  // a loop that plays goes on
+      now.queue.clear();
+      Enter(layer, state);
+    }
+  }
+}
+
+void Animator::Enter(size_t index, const AnimatorState* state) {
+  auto& now = playing[index];
+  auto* left = std::exchange(now.state, state);
+  now.hasEnded = false;
+  now.nextMoment = 0;
+  now.number = ++lastNumber;
+  now.time = 0;
+  if (state && state->clip.secondsEach > 0) {
+    now.time = -state->clip.secondsEach *
+               float(std::min<size_t>(Owner().SiblingIndex(), size_t(state->clip.mostInTurn)));
+  }
+  if (left) stateLeft.Raise(left->name);
+  if (state) stateEntered.Raise(state->name);
+}
+
+void Animator::FindProperties() {
+  auto* target = Owner().Find<Animatable>();
+  plainObject = std::make_unique<ObjectMover>(Owner());
+  for (auto& name : plan->properties) {
+    auto found = target ? target->FindProperty(name) : std::nullopt;
+    if (!found) found = plainObject->FindProperty(name);
+    if (!found) {
+      Log::Error("'{}' has nothing called {} that an animation could move", Owner().name, name);
+      found = {[](float) {}, 0};
+    }
+    moved.push_back({.property = *found, .shown = found->rest});
+  }
+}
+
+void Animator::Show(float seconds) {
+  if (moved.empty()) FindProperties();
+  bool hasMoved = false, isBlending = false;
+  for (size_t i = 0; i < moved.size(); ++i) {
+    hasMoved |= ShowProperty(i, seconds);
+    isBlending |= moved[i].blending > 0;
+  }
+  isStill = !isBlending && std::ranges::all_of(playing, [](auto& now) { return !now.state || now.hasEnded; });
+  if (hasMoved) TellMoved();
+}
+
+void Animator::TellMoved() {
+  plainObject->OnAnimated();
+  if (auto* target = Owner().Find<Animatable>()) target->OnAnimated();
+}
+
+bool Animator::ShowProperty(size_t index, float seconds) {
+  auto& one = moved[index];
+  float value = one.property.rest, age = 0;
+  uint32_t mover = 0;
+  for (size_t i = plan->layers.size(); i-- > 0;) {
+    auto& now = playing[i];
+    if (!now.state || now.state->tracks[index] < 0) continue;
+    auto& clip = now.state->clip;
+    value = clip.tracks[size_t(now.state->tracks[index])].curve.At(now.time / clip.seconds);
+    mover = now.number;
+    age = now.time;
+    break;
+  }
+  bool isNew = mover != one.mover;
+  if (isNew) {
+    one.mover = mover;
+    one.offset = one.shown - value;
+    one.blending = 1;
+    seconds = age;
+  }
+  one.blending = plan->blendSeconds > 0 ? std::max(0.f, one.blending - seconds / plan->blendSeconds) : 0;
+  value += one.offset * one.blending * one.blending * (3 - 2 * one.blending);
+  if (value == one.shown && !isNew) return false;
+  one.shown = value;
+  one.property.set(value);
+  return true;
+}

@@ -1,0 +1,201 @@
+#include "engine/animation/AnimatorPlan.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+constexpr float kShortest = .001f;  // so that a clip that follows itself ends within a frame
+
+size_t NumberOf(std::vector<std::string>& names, std::string_view name) {
+  auto found = std::ranges::find(names, name);
+  if (found == names.end()) found = names.insert(found, std::string(name));
+  return size_t(found - names.begin());
+}
+
+std::vector<std::string> SplitAtCommas(std::string_view text) {
+  std::vector<std::string> parts;
+  for (size_t end; (end = text.find(',')) != text.npos; text.remove_prefix(end + 1)) {
+    parts.emplace_back(text.substr(0, end));
+  }
+  parts.emplace_back(text);
+  return parts;
+}
+
+std::optional<float> ReadNumber(std::string_view text) {
+  auto numbers = ReadNumbers(text);
+  if (!numbers || numbers->size() != 1) return {};
+  return numbers->front();
+}
+
+// Reads one line's values into a clip and a state. What is wrong is told to the file and left out.
+class StateReader {
+ public:
+  StateReader(AnimatorPlan& plan, LinesFile& file) : plan(plan), file(file) {}
+
+  void ReadValue(const Line::Value& value, AnimatorState& state) {
+    auto& [name, text, row] = value;
+    if (name == "then") {
+      state.then = text;
+    } else if (name == "pace") {
+      ReadPace(value, state);
+    } else if (name == "when" && state.isAutomatic) {
+      for (auto& condition : SplitAtCommas(text)) ReadCondition(condition, row, state);
+    } else {
+      ReadClipValue(value, "", state.clip);
+    }
+  }
+
+  // What the curves need to know.
+  void ReadManner(const Line& line, Clip& clip) {
+    if (auto* loop = line.Find("loop")) clip.loops = *loop == "yes";
+    easeOfTwoKeys = clip.loops ? Ease::Linear : Ease::OutQuad;
+    auto* ease = line.Find("ease");
+    if (!ease) return;
+    auto read = Curve::Parse(*ease);
+    if (!read) return file.Complain("there is no ease '" + *ease + "'", line.row);
+    easeOfTwoKeys = *read;
+  }
+
+  // `part` stands before the names of properties, as in "head.turnX".
+  void ReadClipValue(const Line::Value& value, const std::string& part, Clip& clip) {
+    auto& [name, text, row] = value;
+    if (name == "loop" || name == "ease") {
+      return;  // read before
+    } else if (name == "time") {
+      auto time = ReadNumber(text);
+      if (!time) file.Complain("'" + text + "' is no time in milliseconds", row);
+      clip.seconds = std::max(kShortest, time.value_or(0) / 1000);
+    } else if (name == "start" || name == "end") {
+      clip.AddMoment(name == "end", text);
+    } else if (name == "call") {
+      for (auto& moment : SplitAtCommas(text)) ReadMoment(moment, row, clip);
+    } else {
+      ReadTrack(value, part, clip);
+    }
+  }
+
+ private:
+  void ReadTrack(const Line::Value& value, const std::string& part, Clip& clip) {
+    auto& [name, text, row] = value;
+    auto curve = Curve::Parse(text, easeOfTwoKeys);
+    if (!curve) return file.Complain("'" + text + "' is no list of keys", row);
+    if (name == "up") {  // in windows, where y grows downwards
+      clip.SetTrack(part + "y", curve->Times(-1));
+    } else {
+      clip.SetTrack(part + name, *curve);
+    }
+  }
+
+  // ".4:Burst"
+  void ReadMoment(const std::string& text, int row, Clip& clip) {
+    size_t colon = std::min(text.find(':'), text.size());
+    auto at = ReadNumber(text.substr(0, colon));
+    if (!at || colon == text.size()) return file.Complain("'" + text + "' is no moment, as in .5:Burst", row);
+    clip.AddMoment(*at, text.substr(colon + 1));
+  }
+
+  // "Speed/4.2"
+  void ReadPace(const Line::Value& value, AnimatorState& state) {
+    size_t slash = std::min(value.value.find('/'), value.value.size());
+    state.pace = int(NumberOf(plan.parameters, value.value.substr(0, slash)));
+    if (slash == value.value.size()) return;
+    auto usual = ReadNumber(value.value.substr(slash + 1));
+    if (!usual || *usual <= 0)
+      return file.Complain("'" + value.value + "' is no pace, as in Speed/4", value.row);
+    state.usualPace = *usual;
+  }
+
+  // "Speed>.1", "Kind=2", "Tray" or "!Tray"
+  void ReadCondition(std::string text, int row, AnimatorState& state) {
+    char comparison = '>';
+    float value = 0;
+    if (size_t sign = text.find_first_of("<=>"); sign != text.npos) {
+      auto number = ReadNumber(text.substr(sign + 1));
+      if (!number) return file.Complain("'" + text + "' is no condition, as in Speed>.1", row);
+      comparison = text[sign];
+      value = *number;
+      text.resize(sign);
+    } else if (text.starts_with('!')) {
+      comparison = '=';
+      text.erase(0, 1);
+    }
+    state.conditions.push_back({NumberOf(plan.parameters, text), comparison, value});
+  }
+
+  AnimatorPlan& plan;
+  LinesFile& file;
+  Curve easeOfTwoKeys;
+};
+
+}  // namespace
+
+void AnimatorPlan::Add(const Line& line, const Clips& clips, LinesFile& file) {
+  AnimatorState state;
+  state.isAutomatic = line.kind == "play";
+  size_t nameOfClip = state.isAutomatic ? 0 : 1;
+  if (line.words.empty()) return file.Complain(line.kind + " needs a name", line.row);
+  state.name = state.clip.name = line.words[0];
+  if (line.words.size() > nameOfClip) {
+    auto& wanted = line.words[nameOfClip];
+    auto clip = clips.find(wanted);
+    if (clip == clips.end()) {
+      std::vector<std::string> names;
+      for (auto& [name, known] : clips) names.push_back(name);
+      return file.Complain("nothing moves like '" + wanted + "'" + DidYouMean(wanted, names), line.row);
+    }
+    state.clip = clip->second;
+  }
+  StateReader reader(*this, file);
+  reader.ReadManner(line, state.clip);
+  for (auto& value : line.values) reader.ReadValue(value, state);
+  AddState(std::move(state));
+}
+
+void AnimatorPlan::AddClip(const Line& line, Clips& clips, LinesFile& file) {
+  if (line.words.size() != 1) return file.Complain("a clip has one name", line.row);
+  StateReader reader(*this, file);
+  Clip clip;
+  clip.name = line.words[0];
+  reader.ReadManner(line, clip);
+  for (auto& value : line.values) reader.ReadClipValue(value, "", clip);
+  for (auto& part : line.children) {
+    for (auto& value : part.values) reader.ReadClipValue(value, part.kind + ".", clip);
+  }
+  clips[clip.name] = std::move(clip);
+}
+
+std::shared_ptr<const AnimatorPlan> AnimatorPlan::Parse(const std::string& fileName, std::string_view text) {
+  auto plan = std::make_shared<AnimatorPlan>();
+  auto file = LinesFile::Parse(fileName, text);
+  Clips clips;
+  plan->layers.clear();
+  for (auto& line : file.lines) {
+    if (line.kind == "clip") {
+      plan->AddClip(line, clips, file);
+    } else if (line.kind == "blend" && line.words.size() == 1) {
+      plan->blendSeconds = ReadNumber(line.words[0]).value_or(0) / 1000;
+    } else if (line.kind == "layer" && plan->layers.size() < kMostLayers) {
+      plan->layers.emplace_back();
+      for (auto& state : line.children) plan->Add(state, clips, file);
+    } else {
+      file.Complain("'" + line.kind + "' is out of place here", line.row);
+    }
+  }
+  for (auto& problem : file.problems) Log::Error("{}", problem);
+  return plan;
+}
+
+void AnimatorPlan::AddState(AnimatorState state) {
+  for (auto& track : state.clip.tracks) NumberOf(properties, track.property);
+  layers.back().push_back(std::move(state));
+  for (auto& layer : layers) {
+    for (auto& known : layer) {
+      known.tracks.assign(properties.size(), -1);
+      auto& tracks = known.clip.tracks;
+      for (size_t i = 0; i < tracks.size(); ++i)
+        known.tracks[NumberOf(properties, tracks[i].property)] = int(i);
+    }
+  }
+}
