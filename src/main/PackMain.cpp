@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Files.h"
-#include "main/packing/Packing.h"
+#include "packing/Packing.h"
 
 int main(int count, char** words) {
   std::vector<std::string> arguments(words + 1, words + count);

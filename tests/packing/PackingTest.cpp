@@ -7,9 +7,9 @@
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
 #include "engine/content/Sprite.h"
-#include "main/packing/AddressBook.h"
-#include "main/packing/Packing.h"
-#include "main/packing/Uses.h"
+#include "packing/AddressBook.h"
+#include "packing/Packing.h"
+#include "packing/Uses.h"
 
 namespace {
 

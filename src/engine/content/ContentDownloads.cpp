@@ -4,10 +4,10 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
-#include "engine/content/Sha256.h"
 #include "engine/net/HttpClient.h"
 #include "engine/tasks/Background.h"
 #include "engine/tasks/Loop.h"
@@ -58,7 +58,7 @@ Task<std::vector<std::string>> ContentDownloads::FindNewCatalogues() {
   if (host.empty()) co_return changed;
   auto known = ReadFile(CacheFile("catalogue.json")).value_or("");
   auto newest = co_await Get(UrlOf(host + "/catalogue.hash"));
-  if (newest != Sha256(known)) changed.push_back(host + "/catalogue.json");
+  if (newest != Sha256Hex(known)) changed.push_back(host + "/catalogue.json");
   co_return changed;
 }
 
@@ -122,7 +122,7 @@ Task<> ContentDownloads::Fetch(Catalogue::Bundle bundle, Progress onProgress, Ca
   auto file = CacheFile(bundle.file), unchecked = file + ".unchecked";
   auto response = co_await Run::Get<HttpClient>().Download(url, unchecked, std::move(onProgress), token);
   if (!response.IsSuccess()) ThrowFailure(url, response.error);
-  auto hash = co_await InBackground([unchecked] { return Sha256(ReadFile(unchecked).value_or("")); });
+  auto hash = co_await InBackground([unchecked] { return Sha256Hex(ReadFile(unchecked).value_or("")); });
   if (hash != bundle.sha256) {
     fs::remove(unchecked);
     ThrowFailure(url, "it is damaged");

@@ -11,7 +11,7 @@
 #include "engine/content/Document.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/tasks/Loop.h"
-#include "main/packing/BundleWriter.h"
+#include "packing/BundleWriter.h"
 
 namespace {
 

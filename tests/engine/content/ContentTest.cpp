@@ -8,7 +8,7 @@
 #include "engine/content/Document.h"
 #include "engine/content/Sprite.h"
 #include "engine/tasks/Loop.h"
-#include "main/packing/BundleWriter.h"
+#include "packing/BundleWriter.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "main/packing/BundleWriter.h"
+#include "packing/BundleWriter.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -68,7 +68,7 @@ bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*
   }
   auto text = catalogue.Write();
   if (!WriteFile(folder + "/catalogue.json", text)) return false;
-  if (!WriteFile(folder + "/catalogue.hash", Sha256(text)))
+  if (!WriteFile(folder + "/catalogue.hash", Sha256Hex(text)))
     return false;  // so that a game need not fetch it again
   for (auto& entry : std::filesystem::directory_iterator(folder)) {
     std::string name = entry.path().filename();

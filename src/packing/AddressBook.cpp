@@ -1,4 +1,4 @@
-#include "main/packing/AddressBook.h"
+#include "packing/AddressBook.h"
 
 #include <algorithm>
 #include <sstream>

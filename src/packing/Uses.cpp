@@ -1,4 +1,4 @@
-#include "main/packing/Uses.h"
+#include "packing/Uses.h"
 
 #include <algorithm>
 #include <charconv>

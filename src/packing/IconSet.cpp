@@ -1,4 +1,4 @@
-#include "main/packing/IconSet.h"
+#include "packing/IconSet.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>

@@ -1,4 +1,4 @@
-#include "main/packing/Packing.h"
+#include "packing/Packing.h"
 
 #include <algorithm>
 #include <atomic>
@@ -18,11 +18,12 @@
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "main/packing/AddressBook.h"
-#include "main/packing/BundleWriter.h"
-#include "main/packing/IconSet.h"
-#include "main/packing/Svg.h"
-#include "main/packing/Uses.h"
+#include "packing/AddressBook.h"
+#include "packing/BundleWriter.h"
+#include "packing/IconSet.h"
+#include "packing/ModelPictures.h"
+#include "packing/Svg.h"
+#include "packing/Uses.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;
@@ -30,6 +31,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float kIconPixels = 192, kMostPixels = 1024;
+constexpr int kModelPixels = 512;
 
 using Texts = std::map<std::string, std::string>;  // files by their path in a folder
 
@@ -66,16 +68,20 @@ std::string Fingerprint(const PackFolders& folders) {
 // Results that take long to make, kept in files under the hash of what they are made from.
 class Workshop {
  public:
-  Workshop(std::string folder, const Texts& code) : folder(std::move(folder)) {
+  Workshop(std::string folder, const Texts& code) : folder(std::move(folder)), code(code) {}
+
+  // The makers are the folders of code whose change may change the result.
+  std::string HashOf(std::initializer_list<std::string_view> makers) const {
+    std::string texts;
     for (auto& [file, text] : code) {
-      if (file.starts_with("main/packing/") || file.starts_with("engine/audio/")) makers += text;
+      if (std::ranges::any_of(makers, [&](auto folder) { return file.starts_with(folder); })) texts += text;
     }
-    makers = Sha256Hex(makers);
+    return Sha256Hex(texts);
   }
 
   // Any thread may call.
   std::string Make(const std::string& recipe, const std::function<std::string()>& make) {
-    auto name = Sha256Hex(makers + recipe);
+    auto name = Sha256Hex(recipe);
     {
       std::lock_guard guard(lock);
       used.insert(name);
@@ -94,7 +100,8 @@ class Workshop {
   }
 
  private:
-  std::string folder, makers;
+  std::string folder;
+  const Texts& code;
   std::mutex lock;
   std::set<std::string> used;
 };
@@ -121,10 +128,14 @@ class Packing {
         uses([this](std::string_view name) { return IsSprite(name); }) {}
 
   bool Run() {
+    for (auto& [file, text] : sources) {
+      if (file.starts_with("models/")) models.Load(text, file);
+    }
     FindUses();
     AddTexts();
     AddModels();
     AddSprites();
+    AddModelPictures();
     if (!AddSounds()) return false;
     if (!AddPlaceholders() || !Write()) return false;
     workshop.RemoveUnused();
@@ -159,7 +170,7 @@ class Packing {
   // Texts are found by their path, sprites and sounds by their name, and all by what the address book says.
   void Add(PackedFile file, std::string_view kind, std::string_view source) {
     file.addresses = book.AddressesOf(kind, source);
-    if (kind != "model") file.addresses.emplace_back(source);
+    if (kind != "model" && kind != "picture") file.addresses.emplace_back(source);
     for (auto& address : file.addresses) {
       if (file.label.empty()) file.label = book.LabelOf(address);
       uses.addresses.erase(address);
@@ -177,26 +188,40 @@ class Packing {
 
   // The models themselves are texts; an address refers to one and fills its slots.
   void AddModels() {
-    std::set<std::string> known, added;
-    for (auto& [file, text] : sources) {
-      if (!file.starts_with("models/")) continue;
-      for (auto& [name, model] : json::parse(text).value("models", json::object()).items())
-        known.insert(name);
-    }
+    std::set<std::string> added;
     for (auto& line : book.Lines()) {
       if (line.kind != "model" || !added.insert(line.source).second) continue;
-      std::istringstream words(line.source);
-      std::string model, slot;
-      words >> model;
-      json reference{{"model", model}, {"slots", json::object()}};
-      while (words >> slot)
-        reference["slots"][slot.substr(0, slot.find('='))] = slot.substr(slot.find('=') + 1);
+      auto [model, slots, pose] = ModelPicture::Parse(line.source).thing;
+      if (!Knows(model, line)) continue;
+      json reference{{"model", model}, {"slots", slots}};
+      if (!pose.empty()) reference["pose"] = pose;
       auto name = "models/" + line.address.substr(0, line.address.rfind('.')) + ".json";
-      if (known.contains(model)) {
-        Add({.name = name, .bytes = reference.dump()}, "model", line.source);
-      } else {
-        uses.addresses[line.address].insert("addresses.txt");
-      }
+      Add({.name = name, .bytes = reference.dump()}, "model", line.source);
+    }
+  }
+
+  bool Knows(const std::string& model, const AddressBook::Line& line) {
+    if (models.Knows(model)) return true;
+    uses.addresses[line.address].insert("addresses.txt");
+    return false;
+  }
+
+  void AddModelPictures() {
+    ModelPictures pictures(models);
+    auto makers = workshop.HashOf({"packing/", "engine/render/"});
+    for (auto& [file, text] : sources) {
+      if (file.starts_with("models/")) makers += text;
+    }
+    std::set<std::string> added;
+    for (auto& line : book.Lines()) {
+      if (line.kind != "picture" || !added.insert(line.source).second) continue;
+      auto picture = ModelPicture::Parse(line.source);
+      if (!Knows(picture.thing.model, line)) continue;
+      auto png =
+          workshop.Make(makers + line.source, [&] { return pictures.Draw(picture, kModelPixels).ToPng(); });
+      json properties{{"size", {kModelPixels, kModelPixels}}};
+      Add({.name = "sprites/" + line.address, .bytes = png, .properties = properties.dump()}, "picture",
+          line.source);
     }
   }
 
@@ -204,12 +229,14 @@ class Packing {
     auto parts = json::parse(sources["look/tokens.json"]).at("parts");
     std::vector<std::pair<std::string, float>> sprites(uses.sprites.begin(), uses.sprites.end());
     std::vector<PackedFile> made(sprites.size());
+    auto makers = workshop.HashOf({"packing/"});
     InParallel(sprites.size(),
-               [&](size_t i) { made[i] = MakeSprite(sprites[i].first, sprites[i].second, parts); });
+               [&](size_t i) { made[i] = MakeSprite(sprites[i].first, sprites[i].second, parts, makers); });
     for (size_t i = 0; i < made.size(); ++i) Add(std::move(made[i]), "sprite", sprites[i].first);
   }
 
-  PackedFile MakeSprite(const std::string& name, float largest, const json& parts) {
+  PackedFile MakeSprite(const std::string& name, float largest, const json& parts,
+                        const std::string& makers) {
     auto drawn = sources.find("sprites/" + name + ".svg");
     bool isIcon = drawn == sources.end();
     auto svg = isIcon ? icons.Svg(name) : drawn->second;
@@ -221,14 +248,14 @@ class Packing {
     if (properties.contains("slice")) largest = 0;  // its edges keep their size
     float longer = std::max(size.x, size.y);
     float scale = std::clamp(largest / longer, 1.f, std::max(1.f, kMostPixels / longer));
-    auto png =
-        workshop.Make(fmt::format("{} {}", scale, svg), [&] { return DrawSvg(svg, size * scale).ToPng(); });
+    auto png = workshop.Make(fmt::format("{} {} {}", makers, scale, svg),
+                             [&] { return DrawSvg(svg, size * scale).ToPng(); });
     return {.name = "sprites/" + name + ".png", .bytes = png, .properties = properties.dump()};
   }
 
   bool AddSounds() {
     std::vector<RecipeFile> recipes;
-    std::string all;
+    std::string all = workshop.HashOf({"engine/audio/"});
     for (auto& [file, text] : sources) {
       if (!file.starts_with("sounds/")) continue;
       recipes.push_back({file, text});
@@ -299,6 +326,7 @@ class Packing {
   IconSet icons;
   Workshop workshop;
   Uses uses;
+  ModelLibrary models;
   std::vector<PackedFile> files;
 };
 

@@ -1,4 +1,4 @@
-#include "main/packing/Svg.h"
+#include "packing/Svg.h"
 
 #include <memory>
 

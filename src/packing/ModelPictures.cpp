@@ -1,0 +1,80 @@
+#include "packing/ModelPictures.h"
+
+#include <cstdio>
+#include <sstream>
+
+#include "engine/render/RenderTexture.h"
+
+namespace {
+
+constexpr float kPitch = 20, kFieldOfView = 20, kMargin = 1.04f;
+
+// Each pixel from four, so that edges are smooth; colours come multiplied by alpha.
+Image Halved(const Image& image) {
+  Image half(image.width / 2, image.height / 2);
+  for (int y = 0; y < half.height; ++y) {
+    for (int x = 0; x < half.width; ++x) {
+      int sums[4] = {};
+      for (int i = 0; i < 4; ++i) {
+        auto* pixel = image.At(2 * x + i % 2, 2 * y + i / 2);
+        for (int channel = 0; channel < 4; ++channel) sums[channel] += pixel[channel];
+      }
+      auto* to = half.At(x, y);
+      for (int channel = 0; sums[3] && channel < 3; ++channel) {
+        to[channel] = uint8_t(std::min(255, (sums[channel] * 255 + sums[3] / 2) / sums[3]));
+      }
+      to[3] = uint8_t((sums[3] + 2) / 4);
+    }
+  }
+  return half;
+}
+
+}  // namespace
+
+ModelPicture ModelPicture::Parse(const std::string& text) {
+  ModelPicture picture;
+  std::istringstream words(text);
+  words >> picture.thing.model;
+  for (std::string word; words >> word;) {
+    auto name = word.substr(0, word.find('=')), value = word.substr(word.find('=') + 1);
+    if (name == "pose") {
+      picture.thing.pose = value;
+    } else if (name == "turn") {
+      picture.turn = std::stof(value);
+    } else if (name == "view") {
+      std::sscanf(value.c_str(), "%f,%f,%f", &picture.middle.x, &picture.middle.y, &picture.length);
+    } else {
+      picture.thing.slots[name] = value;
+    }
+  }
+  return picture;
+}
+
+Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
+  if (!device) device = GraphicsDevice::Open({.width = 16, .height = 16, .offscreen = true, .samples = 0});
+  if (!device) return {};
+  if (!renderer) renderer = std::make_unique<WorldRenderer>();
+
+  auto thing = picture.thing.Make(library);
+  thing.place = Transform::Of({}, Quaternion::About({0, 1, 0}, picture.turn));
+  auto bounds = thing.WorldBounds();
+  Vector3 middle = Vector3{picture.middle.x, picture.middle.y, 0} * library.Scale();
+  float length = picture.length * library.Scale();
+  if (length == 0) {
+    middle = (bounds.low + bounds.high) * .5f;
+    length = (bounds.high - bounds.low).Length();
+  }
+
+  RenderTexture target(2 * pixels, 2 * pixels);
+  WorldView view;
+  float distance = length * kMargin / 2 / std::tan(kFieldOfView / 2 * kDegrees);
+  view.camera = Camera::LookingAt(middle, kPitch, 0, distance);
+  view.camera.fieldOfView = kFieldOfView;
+  view.camera.screen = {2.f * float(pixels), 2.f * float(pixels)};
+  view.light = library.UsualLight();
+  view.target = &target;
+  renderer->Begin();
+  renderer->Draw(thing);
+  renderer->Render(view);
+  return Halved(target.ReadPixels());
+}

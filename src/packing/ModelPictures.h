@@ -1,0 +1,34 @@
+// Pictures of models, for the places where the interface shows a thing of the world. Described by words:
+//
+//   chest box=coral pose=open turn=24 view=0,.9,2.6
+//
+// `turn` is in degrees; `view` is the middle of what is shown and the length of its sides, in the model's own
+// units. All else fills the model's slots.
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/base/Image.h"
+#include "engine/render/GraphicsDevice.h"
+#include "engine/render/ModelReference.h"
+#include "engine/render/WorldRenderer.h"
+
+struct ModelPicture {
+  ModelReference thing;
+  float turn = 0;
+  Vector2 middle;
+  float length = 0;  // 0: as much as the model needs
+
+  static ModelPicture Parse(const std::string& words);
+};
+
+class ModelPictures {
+ public:
+  explicit ModelPictures(ModelLibrary& library) : library(library) {}
+  Image Draw(const ModelPicture& picture, int pixels);  // empty (and logged) where there is no OpenGL
+
+ private:
+  ModelLibrary& library;
+  std::unique_ptr<GraphicsDevice> device;
+  std::unique_ptr<WorldRenderer> renderer;
+};
