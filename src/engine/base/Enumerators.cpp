@@ -10,7 +10,8 @@ std::vector<std::string_view> SplitEnumerators(const char* list) {
   while (!text.empty()) {
     auto value = text.substr(0, text.find_first_of(",>"));
     text.remove_prefix(std::min(text.size(), value.size() + 2));
-    names.push_back(value.starts_with('(') ? "" : value.substr(value.rfind(':') + 1));
+    auto name = value.substr(value.rfind(':') + 1);
+    names.push_back(name.find(')') == name.npos ? name : "");
   }
   return names;
 }

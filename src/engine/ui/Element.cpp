@@ -333,4 +333,9 @@ void Element::Draw(Canvas& canvas, const TextGround& ground) {
   canvas.Restore();
 }
 
+std::optional<Animatable::Property> Element::FindProperty(std::string_view property) {
+  if (property != "alpha") return {};
+  return Property{[this](float value) { alpha = std::clamp(value, 0.f, 1.f); }, alpha};
+}
+
 Element& Graphic::Host() const { return static_cast<Element&>(Owner()); }

@@ -6,10 +6,12 @@
 #pragma once
 #include <array>
 
+#include "engine/animation/Animatable.h"
 #include "engine/objects/SceneObject.h"
 
 class Canvas;
 class Graphic;
+struct Blueprint;
 struct TextGround;
 
 struct Length {
@@ -44,7 +46,7 @@ struct Layout {
   int across = 3;   // cells of a grid's row
 };
 
-class Element : public SceneObject {
+class Element : public SceneObject, public Animatable {
  public:
   using SceneObject::SceneObject;
 
@@ -83,6 +85,14 @@ class Element : public SceneObject {
   bool IsInteractableInTree() const;
 
   void Draw(Canvas& canvas, const TextGround& ground);
+  std::optional<Property> FindProperty(std::string_view property) override;  // for clips: alpha
+
+  // The line of a template that it was made from.
+  struct Origin {
+    std::shared_ptr<Blueprint> blueprint;
+    int node = 0;
+  };
+  Origin origin;
 
  protected:
   void OnChildrenChanged() override;

@@ -6,7 +6,7 @@
 #include "engine/base/Time.h"
 #include "engine/input/Touchable.h"
 #include "engine/input/Touches.h"
-#include "engine/ui/Screen.h"
+#include "engine/ui/ScreenRoot.h"
 #include "engine/ui/ScrollBar.h"
 
 COMPONENT(ScrollView)
@@ -42,7 +42,7 @@ void ScrollView::OnDisable() { Stop(); }
 float ScrollView::ViewLength() const { return Host().Size()[Axis()]; }
 
 float ScrollView::FingerAt(Vector2 pixel) const {
-  return Host().FromCanvas(pixel * (1 / Screen::Get().PixelsPerUnit()))[Axis()];
+  return Host().FromCanvas(pixel * (1 / ScreenRoot::Get().PixelsPerUnit()))[Axis()];
 }
 
 void ScrollView::TouchView(const Touch& touch) {

@@ -6,7 +6,7 @@
 #include "engine/input/Finger.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
-#include "engine/ui/Screen.h"
+#include "engine/ui/ScreenRoot.h"
 #include "engine/ui/ScrollView.h"
 
 namespace {
@@ -14,7 +14,7 @@ namespace {
 // A list of 20 rows, each 200 high, in a view of 1000. The window has two units a pixel.
 struct Phone {
   Run run;
-  Element& list = Screen::Get().AddChild<Element>("list");
+  Element& list = ScreenRoot::Get().AddChild<Element>("list");
   std::vector<Element*> rows;
   ScrollView* view;
   double frame;

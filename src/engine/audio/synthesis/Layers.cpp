@@ -7,7 +7,7 @@ namespace {
 
 struct Layer {
   double start, pan, seconds, attack, decay, release;
-  Curve volume;
+  SoundCurve volume;
 
   // Options are read in a fixed order: each "a~b" among them takes the next random number.
   Layer(RecipeOptions& options, const Placement& at) {
@@ -28,14 +28,14 @@ struct Layer {
     return rise * fall * std::exp(-decay * t) * volume.Linear(t / seconds);
   }
 
-  void Draw(Canvas& canvas, size_t i, double value) const {
+  void Draw(SoundCanvas& canvas, size_t i, double value) const {
     canvas.Add(size_t(start * kSampleRate) + i, value * Gain(double(i) / kSampleRate), pan);
   }
 };
 
 // A phase from 0 to 1 that follows a pitch curve with vibrato.
 struct Oscillator {
-  Curve pitch;
+  SoundCurve pitch;
   double vibrato, vibratoHertz;
   double phase = 0, step = 0;
 
@@ -104,9 +104,10 @@ double BedFade(double t, double loopSeconds) {
   return 1;
 }
 
-void DrawNoise(RecipeOptions& options, const Placement& at, Canvas& canvas, const Layer& layer, bool isBed) {
-  const Curve lowPass = options.Values("lp", 20000).Scaled(at.pitch);
-  const Curve highPass = options.Values("hp", 20).Scaled(at.pitch);
+void DrawNoise(RecipeOptions& options, const Placement& at, SoundCanvas& canvas, const Layer& layer,
+               bool isBed) {
+  const SoundCurve lowPass = options.Values("lp", 20000).Scaled(at.pitch);
+  const SoundCurve highPass = options.Values("hp", 20).Scaled(at.pitch);
   const double resonance = options.Number("q", 0.75);
   Grains grains{options.Number("grains", 0), options.Number("graink", 300)};
   Flutter flutter{options.Number("rough", 0)};
@@ -150,10 +151,10 @@ std::array<double, 3> Formants(char vowel) {
 
 }  // namespace
 
-void AddTone(RecipeOptions& options, const Placement& at, Canvas& canvas) {
+void AddTone(RecipeOptions& options, const Placement& at, SoundCanvas& canvas) {
   const Layer layer(options, at);
-  const Curve pitch = options.Values("f", 440).Scaled(at.pitch);
-  const Curve lowPass = options.Values("lp", 0);
+  const SoundCurve pitch = options.Values("f", 440).Scaled(at.pitch);
+  const SoundCurve lowPass = options.Values("lp", 0);
   const bool isSaw = options.Text("w", "sine") == "saw";
   Oscillator oscillator{pitch, options.Number("vib", 0), options.Number("vibhz", 6)};
   StateFilter filter;
@@ -169,12 +170,12 @@ void AddTone(RecipeOptions& options, const Placement& at, Canvas& canvas) {
   }
 }
 
-void AddNoise(RecipeOptions& options, const Placement& at, Canvas& canvas) {
+void AddNoise(RecipeOptions& options, const Placement& at, SoundCanvas& canvas) {
   const Layer layer(options, at);
   DrawNoise(options, at, canvas, layer, false);
 }
 
-void AddBed(RecipeOptions& options, const Placement& at, Canvas& canvas) {
+void AddBed(RecipeOptions& options, const Placement& at, SoundCanvas& canvas) {
   if (canvas.loopSeconds <= 0) throw std::runtime_error("a bed needs a sound with loop=");
   Layer layer(options, at);
   layer.seconds = canvas.loopSeconds + kBedOverlap;
@@ -182,12 +183,12 @@ void AddBed(RecipeOptions& options, const Placement& at, Canvas& canvas) {
   DrawNoise(options, at, canvas, layer, true);
 }
 
-void AddVoice(RecipeOptions& options, const Placement& at, Canvas& canvas) {
+void AddVoice(RecipeOptions& options, const Placement& at, SoundCanvas& canvas) {
   const Layer layer(options, at);
-  const Curve pitch = options.Values("f", 200).Scaled(at.pitch);
+  const SoundCurve pitch = options.Values("f", 200).Scaled(at.pitch);
   const double size = options.Number("size", 1), breath = options.Number("breath", 0.05);
   Oscillator throat{pitch, options.Number("vib", 0.01), options.Number("vibhz", 6)};
-  std::array<Curve, 3> formants;
+  std::array<SoundCurve, 3> formants;
   for (const std::string& vowel : Split(options.Text("vowel", "a"), '>'))
     for (size_t n = 0; n < 3; n++)
       formants[n].points.push_back(Formants(vowel.empty() ? ' ' : vowel[0])[n] * size);

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/audio/synthesis/Canvas.h"
+#include "engine/audio/synthesis/SoundCanvas.h"
 
 namespace {
 

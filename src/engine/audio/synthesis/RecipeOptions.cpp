@@ -22,16 +22,16 @@ static double Blend(const std::vector<double>& points, double progress, Mixing m
   return mix(points[i], points[i + 1], place - double(i));
 }
 
-double Curve::Linear(double progress) const {
+double SoundCurve::Linear(double progress) const {
   return Blend(points, progress, [](double a, double b, double share) { return a + (b - a) * share; });
 }
 
-double Curve::Glide(double progress) const {
+double SoundCurve::Glide(double progress) const {
   return Blend(points, progress, [](double a, double b, double share) { return a * std::pow(b / a, share); });
 }
 
-Curve Curve::Scaled(double factor) const {
-  Curve scaled = *this;
+SoundCurve SoundCurve::Scaled(double factor) const {
+  SoundCurve scaled = *this;
   for (double& point : scaled.points) point *= factor;
   return scaled;
 }
@@ -66,10 +66,10 @@ double RecipeOptions::Number(const std::string& key, double fallback) {
   return value ? Pick(*value) : fallback;
 }
 
-Curve RecipeOptions::Values(const std::string& key, double fallback) {
+SoundCurve RecipeOptions::Values(const std::string& key, double fallback) {
   const std::string* value = Find(key);
   if (!value) return {{fallback}};
-  Curve curve;
+  SoundCurve curve;
   for (const std::string& point : Split(*value, '>')) curve.points.push_back(Pick(point));
   if (curve.points.empty()) throw std::runtime_error(key + " has no value");
   return curve;

@@ -21,12 +21,12 @@ class RecipeRandom {
 };
 
 // "a>b>c": values reached at even steps over a layer's length.
-struct Curve {
+struct SoundCurve {
   std::vector<double> points;
 
   double Linear(double progress) const;
   double Glide(double progress) const;  // by equal ratios, as the ear hears pitch
-  Curve Scaled(double factor) const;
+  SoundCurve Scaled(double factor) const;
 };
 
 std::vector<std::string> Split(const std::string& text, char separator);
@@ -41,7 +41,7 @@ class RecipeOptions {
 
   std::string Text(const std::string& key, const std::string& fallback);
   double Number(const std::string& key, double fallback);
-  Curve Values(const std::string& key, double fallback);
+  SoundCurve Values(const std::string& key, double fallback);
   void CheckAllRead() const;
 
  private:

@@ -1,13 +1,13 @@
 // Plays a recipe's lines, and those of the pieces it uses, onto a canvas.
 #pragma once
-#include "engine/audio/synthesis/Canvas.h"
 #include "engine/audio/synthesis/RecipeBook.h"
+#include "engine/audio/synthesis/SoundCanvas.h"
 #include "engine/audio/synthesis/Strokes.h"
 
 class RecipePlayer {
  public:
   // Notes come up to 'lateness' seconds late and not all equally loud, as if played by hand.
-  RecipePlayer(const RecipeBook& book, double beat, double lateness, Canvas& canvas)
+  RecipePlayer(const RecipeBook& book, double beat, double lateness, SoundCanvas& canvas)
       : book(book), beat(beat), lateness(lateness), canvas(canvas) {}
 
   // Throws std::runtime_error, with file and line, for what it does not understand.
@@ -22,5 +22,5 @@ class RecipePlayer {
 
   const RecipeBook& book;
   double beat, lateness;
-  Canvas& canvas;
+  SoundCanvas& canvas;
 };

@@ -1,7 +1,7 @@
 #include "engine/audio/synthesis/Strokes.h"
 
 static void AddPartial(const Instrument::Partial& partial, double attack, const Stroke& stroke,
-                       Canvas& canvas) {
+                       SoundCanvas& canvas) {
   const double hertz = stroke.hertz * partial.ratio;
   if (hertz > 16000) return;
   const double highNotesDieSooner = std::pow(stroke.hertz / 440, 0.6);
@@ -17,7 +17,7 @@ static void AddPartial(const Instrument::Partial& partial, double attack, const 
 }
 
 // The noise of the mallet or finger.
-static void AddTick(double loudness, const Stroke& stroke, Canvas& canvas) {
+static void AddTick(double loudness, const Stroke& stroke, SoundCanvas& canvas) {
   const size_t first = size_t(stroke.start * kSampleRate);
   StateFilter filter;
   for (size_t i = 0; i < kSampleRate / 40; i++) {
@@ -45,7 +45,7 @@ static std::vector<double> PluckedString(size_t length, double brightness, Recip
 }
 
 // A burst of noise goes round a delay of one period and gets a little duller each time.
-static void Pluck(const Instrument& instrument, const Stroke& stroke, Canvas& canvas) {
+static void Pluck(const Instrument& instrument, const Stroke& stroke, SoundCanvas& canvas) {
   const double period = kSampleRate / stroke.hertz - 0.5;
   const size_t length = size_t(period);
   const double fraction = period - double(length), allPass = (1 - fraction) / (1 + fraction);
@@ -66,7 +66,7 @@ static void Pluck(const Instrument& instrument, const Stroke& stroke, Canvas& ca
   }
 }
 
-void Play(const Instrument& instrument, const Stroke& stroke, Canvas& canvas) {
+void Play(const Instrument& instrument, const Stroke& stroke, SoundCanvas& canvas) {
   if (instrument.pluck > 0) return Pluck(instrument, stroke, canvas);
   for (const auto& partial : instrument.partials) AddPartial(partial, instrument.attack, stroke, canvas);
   if (instrument.tick > 0) AddTick(instrument.tick, stroke, canvas);

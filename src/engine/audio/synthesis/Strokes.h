@@ -1,6 +1,6 @@
 // Single notes of an instrument: struck bodies and plucked strings.
 #pragma once
-#include "engine/audio/synthesis/Canvas.h"
+#include "engine/audio/synthesis/SoundCanvas.h"
 
 struct Stroke {
   double start, hertz, seconds;  // only strings are damped after their seconds; struck bodies ring out
@@ -8,4 +8,4 @@ struct Stroke {
   double damp = 1;  // above 1: dies sooner
 };
 
-void Play(const Instrument& instrument, const Stroke& stroke, Canvas& canvas);
+void Play(const Instrument& instrument, const Stroke& stroke, SoundCanvas& canvas);

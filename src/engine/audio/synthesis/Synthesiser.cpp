@@ -16,7 +16,7 @@
 static constexpr double kPeakLimit = -2;
 
 SynthesisedSound Synthesise(const RecipeBook& book, const Recipe& recipe) {
-  Canvas canvas{RecipeRandom(recipe.name)};
+  SoundCanvas canvas{RecipeRandom(recipe.name)};
   RecipeOptions header(recipe.header, canvas.random);
   const double beat = 60 / header.Number("bpm", 60), bars = header.Number("bars", 0);
   canvas.loopSeconds = bars > 0 ? bars * 4 * beat : header.Number("loop", 0);

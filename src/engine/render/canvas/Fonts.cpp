@@ -225,11 +225,15 @@ const ShapedText& Fonts::Shape(std::string_view text, bool isRich) {
   return *recent.emplace(text, std::move(shaped)).first->second;
 }
 
+namespace {
+
 // Lines as ranges of items. Lengths are shares of the style's letter size.
 struct Line {
   size_t end = 0;
   float width = 0, letters = 1;  // the largest ones
 };
+
+}  // namespace
 
 static float SizeOf(const RichText::Span& span, const TextStyle& style) {
   return span.size > 0 ? span.size / style.size : span.share;

@@ -14,7 +14,7 @@ struct Placement {
   double start = 0, gain = 1, pan = 0, pitch = 1;
 };
 
-struct Canvas {
+struct SoundCanvas {
   RecipeRandom random;
   double loopSeconds = 0;  // 0: the sound is no loop
   Samples sound{{{}, {}}};

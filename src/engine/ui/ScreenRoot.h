@@ -4,10 +4,10 @@
 #include "engine/content/Sprite.h"
 #include "engine/ui/Element.h"
 
-class Screen : public Element {
+class ScreenRoot : public Element {
  public:
-  explicit Screen(std::string name);
-  static Screen& Get();  // made on first use
+  explicit ScreenRoot(std::string name);
+  static ScreenRoot& Get();  // made on first use
 
   // In pixels; the safe area is what the device's edges and cut-outs leave free.
   void SetWindow(Vector2 pixels, Edges outsideSafeArea = {});

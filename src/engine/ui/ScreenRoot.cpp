@@ -1,4 +1,4 @@
-#include "engine/ui/Screen.h"
+#include "engine/ui/ScreenRoot.h"
 
 #include "engine/input/Touches.h"
 #include "engine/objects/Scene.h"
@@ -13,7 +13,7 @@ struct ScreenTouches : TouchLayer {
   ScreenTouches() { Touches::Get().elements = this; }
 
   SceneObject* ObjectAt(Vector2 pixel) override {
-    auto& screen = Screen::Get();
+    auto& screen = ScreenRoot::Get();
     return screen.FindTouched(pixel * (1 / screen.PixelsPerUnit()));
   }
   bool IsInteractive(SceneObject& object) const override {
@@ -22,20 +22,20 @@ struct ScreenTouches : TouchLayer {
   }
 };
 
-Screen::Screen(std::string name) : Element(std::move(name)) {
+ScreenRoot::ScreenRoot(std::string name) : Element(std::move(name)) {
   Run::Get<ScreenTouches>();
   KeepAcrossScenes();
   ChangeLayout().align = {.5f, .5f};
   SetWindow(kLeast * .5f);
 }
 
-Screen& Screen::Get() {
-  auto& screen = Run::Get<Ref<Screen>>();
-  if (!screen) screen = &Scene::Get().Root().AddChild<Screen>("screen");
+ScreenRoot& ScreenRoot::Get() {
+  auto& screen = Run::Get<Ref<ScreenRoot>>();
+  if (!screen) screen = &Scene::Get().Root().AddChild<ScreenRoot>("screen");
   return *screen;
 }
 
-void Screen::SetWindow(Vector2 pixels, Edges outside) {
+void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
   window = pixels;
   pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
   Touches::Get().dragDistance = kTrembling * pixelsPerUnit;
@@ -45,7 +45,7 @@ void Screen::SetWindow(Vector2 pixels, Edges outside) {
   SetHeight(pixels.y * k);
 }
 
-const Canvas& Screen::Paint() {
+const Canvas& ScreenRoot::Paint() {
   auto& canvas = Paintbox::Get().canvas;
   canvas.Begin(window, pixelsPerUnit);
   Draw(canvas, {});

@@ -1,0 +1,3 @@
+#include "engine/ui/Effect.h"
+
+COMPONENT(Effect)

@@ -1,0 +1,61 @@
+// Makes elements from the templates in content/templates. README.md there tells how they are written.
+//
+//   auto* window = Templates::Get().Create<BoostWindow>("BoostWindow", layer);
+//
+// When it returns, all elements stand, the fields of their classes are set, and the classes have had their
+// creation step. Sizes are known after the frame's layout step, or at once with Rebuild().
+#pragma once
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Clip.h"
+#include "engine/ui/Element.h"
+
+struct Blueprint;
+struct LinesFile;
+
+class Templates {
+ public:
+  Templates();
+  ~Templates();
+  static Templates& Get();
+
+  // Null if there is none, and all that is wrong with the template is logged.
+  Element* Create(std::string_view address, SceneObject& parent);
+  // One more of an element that came from a template, just as it is written there.
+  Element* Copy(Element& original, SceneObject& parent);
+
+  template <class T>
+  T* Create(std::string_view address, SceneObject& parent) {
+    auto* element = Create(address, parent);
+    return element ? element->FindBelow<T>() : nullptr;
+  }
+  template <class T>
+  T* Copy(T& original, SceneObject& parent) {
+    return Copy(static_cast<Element&>(original.Owner()), parent)->template FindBelow<T>();
+  }
+
+  void Add(std::string name, std::string_view text);  // a template that stands in the code, for tests
+  bool showsSamples = false;                          // the lines marked `sample`, for pictures
+
+  // Makes it once, and tells all that is wrong: "content/templates/…/ShopWindow.ui:16: no attribute 'widht'".
+  std::vector<std::string> Check(std::string_view address);
+  const std::set<std::string>& MissingClasses() const {
+    return missingClasses;
+  }  // named, but not yet in code
+
+ private:
+  const LinesFile* FindFile(std::string_view name);
+  std::shared_ptr<Blueprint> Find(std::string_view address);
+  Element& Make(const std::shared_ptr<Blueprint>& blueprint, int from, SceneObject& parent);
+  void Try(Blueprint& blueprint, const std::vector<Element*>& made, std::vector<std::string> problems);
+
+  Clips motions;
+  std::map<std::string, std::shared_ptr<const LinesFile>, std::less<>> files;
+  std::map<std::string, std::shared_ptr<Blueprint>, std::less<>> blueprints;
+  std::set<std::string> missingClasses;
+};

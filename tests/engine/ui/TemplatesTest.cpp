@@ -1,0 +1,127 @@
+#include <filesystem>
+
+#include <doctest/doctest.h>
+
+#include "engine/input/Finger.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "engine/ui/Text.h"
+
+namespace {
+
+enum class Mood { Calm, Merry };
+
+class Greeting : public Component {
+ public:
+  Ref<Text> title;
+  Ref<Picture> back;  // of the row
+  Ref<Button> closeButton;
+  Ref<Element> none;
+  std::vector<Ref<Text>> lines;
+  int hours = 0;
+  Mood mood = Mood::Calm;
+  Colour colour{};
+  std::vector<float> times{1, 2};
+  std::string said;
+  FIELDS(title, back, closeButton, none, lines, hours, mood, colour, times)
+
+  void Say(std::string word) { said += word; }
+  OPERATIONS(Say)
+};
+COMPONENT(Greeting)
+
+struct Stage {
+  Run run;
+  Templates& templates = Templates::Get();
+  SceneObject& parent = ScreenRoot::Get();
+
+  Stage() {
+    templates.Add("frame", R"(
+params colour=shop width
+column #frame width=$width
+  text windowTitle "$text" #title
+  children
+  row back=ui-pill tint=$colour #closeButton height=40 press=Say(bye)
+)");
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a class gets its elements, values and operations") {
+  Stage stage;
+  stage.templates.Add("greeting", R"(
+frame "Hello" width=300 colour=events
+  Greeting hours=4 mood=Merry colour=#ff0000 none=none
+    back=#box
+  row #box back=ui-row width=fill height=50 press=Say(hi)
+    text body "one" #lines
+    text body "two" #lines
+    text body "a sample" #lines sample
+  row times=2
+)");
+  auto* greeting = stage.templates.Create<Greeting>("greeting", stage.parent);
+  REQUIRE(greeting);
+  CHECK(greeting->title->GetText() == "Hello");
+  CHECK(greeting->back->GetSprite()->name == "ui-row");
+  CHECK(greeting->closeButton);
+  CHECK(greeting->lines.size() == 2);
+  CHECK(greeting->hours == 4);
+  CHECK(greeting->mood == Mood::Merry);
+  CHECK(greeting->colour == Colour{1, 0, 0, 1});
+  CHECK(greeting->times.size() == 2);
+  CHECK(greeting->Owner().Children().size() == 5);
+
+  Loop::Frame(0.01);
+  Vector3 centre = greeting->back->Owner().WorldPosition() * ScreenRoot::Get().PixelsPerUnit();
+  Finger().Tap({centre.x, centre.y});
+  CHECK(greeting->said == "hi");
+
+  auto* copy = stage.templates.Copy(*greeting, stage.parent);
+  CHECK(copy->lines[1]->GetText() == "two");
+  CHECK(copy->lines[1] != greeting->lines[1]);
+}
+
+TEST_CASE("a template's mistakes are all told at once") {
+  Stage stage;
+  stage.templates.Add("wrong", R"(
+frame width=wide #lonely
+  Greeting back=#bax hourz=4 mood=Sad closeButton=#text
+    lines=none none=none
+  text bodi "x" #text widht=3 colour=grean press=Shout
+  row #box gap=betweenRow "x"
+  buton
+)");
+  auto problems = stage.templates.Check("wrong");
+  std::string all;
+  for (auto& problem : problems) all += problem + "\n";
+  CHECK(all == R"(frame:3: 'wide' is no number and not in tokens.json under size (used at wrong:2)
+wrong:5: no text style 'bodi', did you mean 'body'?
+wrong:5: no colour 'grean', did you mean 'grey'?
+wrong:5: no attribute 'widht', did you mean 'width'?
+wrong:6: 'betweenRow' is no number and not in tokens.json under space, did you mean 'betweenRows'?
+wrong:6: row shows no text; put a text line below it
+wrong:7: no kind 'buton', did you mean 'button'?
+wrong:3: Greeting.back: no element #bax on or below the class's element, did you mean '#box'?
+wrong:3: Greeting.mood: knows no 'Sad'
+wrong:3: Greeting.hourz: there is no such field, did you mean 'hours'?
+wrong:5: no operation 'Shout'
+)");
+}
+
+TEST_CASE("every window's template is right") {
+  Run run;
+  int count = 0;
+  for (auto& file : std::filesystem::recursive_directory_iterator("content/templates/windows")) {
+    if (file.path().extension() != ".ui") continue;
+    ++count;
+    auto problems = Templates::Get().Check(file.path().lexically_relative("content").string());
+    for (auto& problem : problems) FAIL_CHECK(problem);
+    Loop::Frame(0.01);
+  }
+  CHECK(count > 100);
+}

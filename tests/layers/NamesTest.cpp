@@ -1,0 +1,27 @@
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <string>
+
+#include <doctest/doctest.h>
+
+// Two types of one name in two files compile and link, and then one gets the other's methods.
+TEST_CASE("a type's name is taken once") {
+  std::map<std::string, std::string> definedIn;
+  for (auto& file : std::filesystem::recursive_directory_iterator("src")) {
+    std::ifstream text(file.path());
+    bool isOwn = false;  // in an unnamed namespace
+    for (std::string line; std::getline(text, line);) {
+      if (line == "namespace {") isOwn = true;
+      if (line == "}  // namespace") isOwn = false;
+      size_t start = line.starts_with("struct ") ? 7 : line.starts_with("class ") ? 6 : 0;
+      if (line.find("[[nodiscard]] ") == start) start += 14;
+      if (isOwn || !start || !line.ends_with('{')) continue;
+      auto name = line.substr(start, line.find_first_of(" <", start) - start);
+      auto [known, isNew] = definedIn.emplace(name, file.path());
+      bool isOnce = isNew || known->second == file.path();  // or a specialisation
+      CHECK_MESSAGE(isOnce, name, " stands in ", known->second, " and in ", file.path().string());
+    }
+  }
+  CHECK(definedIn.size() > 50);
+}
