@@ -1,0 +1,19 @@
+// The run's sound: a mixer that is heard through the sound card.
+//
+//   Run::Get<Sound>().Play(clip, {.pitchMin = 0.8f, .pitchMax = 1.4f});
+#pragma once
+#include "engine/audio/Mixer.h"
+#include "engine/base/Event.h"
+
+class Sound : public Mixer {
+ public:
+  Sound();
+  ~Sound();
+
+  // False, and said in the log, if there is none: the game goes on unheard.
+  bool OpenDevice();
+
+ private:
+  uint32_t device = 0;
+  Subscription pauseSubscription;
+};
