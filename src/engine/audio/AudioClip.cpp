@@ -1,6 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "engine/audio/VorbisStream.h"
 
@@ -17,6 +18,10 @@ std::shared_ptr<const AudioClip> AudioClip::FromVorbis(std::string name, std::st
   clip->seconds = stream.Seconds();
   clip->vorbis = std::move(bytes);
   return clip;
+}
+
+std::shared_ptr<const AudioClip> AudioClip::Read(const ContentFile& file) {
+  return FromVorbis(std::filesystem::path(file.name).stem(), std::string(file.bytes));
 }
 
 ClipReader::ClipReader(std::shared_ptr<const AudioClip> given, bool loops)

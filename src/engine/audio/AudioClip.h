@@ -5,14 +5,16 @@
 #include <string>
 
 #include "engine/audio/Samples.h"
+#include "engine/content/ContentFile.h"
 
 class VorbisStream;
 
 class AudioClip {
  public:
   AudioClip(std::string name, Samples samples);
-  static std::shared_ptr<const AudioClip> FromVorbis(std::string name,
-                                                     std::string bytes);  // null if it is none
+  // Both answer null if the bytes are no .ogg file.
+  static std::shared_ptr<const AudioClip> FromVorbis(std::string name, std::string bytes);
+  static std::shared_ptr<const AudioClip> Read(const ContentFile& file);
 
   const std::string& Name() const { return name; }
   int Rate() const { return samples.rate; }
