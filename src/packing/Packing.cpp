@@ -266,6 +266,7 @@ class Packing {
       if (!sounds) Log::Error("{}", sounds.error());
       std::string names;
       for (auto& sound : sounds.value_or(std::vector<SoundFile>{})) {
+        Log::Info("{}", sound.report);
         workshop.Make(all + sound.name, [&] { return sound.vorbis; });
         names += sound.name + "\n";
       }

@@ -12,7 +12,7 @@ void Agent::PlaceAt(Vector2 place) {
 }
 
 void Agent::SetDestination(const NavigationMesh& mesh, Vector2 wanted) {
-  Vector2 before = position - PlaceAfter(walked - 0.1f);
+  Vector2 before = PlaceAfter(walked) - PlaceAfter(walked - 0.1f);
   path = mesh.FindPath(position, wanted);
   if (path[0] != position) path.insert(path.begin(), position);  // such as from a chair back to the ground
   distances = {0};
@@ -32,8 +32,12 @@ void Agent::Advance(float seconds) {
     return;
   }
   for (float left = seconds; left > 0 && !HasArrived();) left -= MoveEvenly(left);
-  position = PlaceAfter(walked);
-  if (turns) TurnAhead(seconds);
+
+  // Halfway between a place behind and one ahead: on a straight line that is the line, at a corner a curve.
+  const float room = std::min({turningRoom, walked, RemainingDistance()});
+  position = (PlaceAfter(walked - room) + PlaceAfter(walked + room)) * 0.5f;
+  const float view = std::max(room, 0.05f);
+  if (turns) TurnTo(PlaceAfter(walked + view) - PlaceAfter(walked - view), seconds);
 }
 
 // Speeds up, keeps its speed or brakes, until that changes or the time is over. Answers how long that took.
@@ -77,10 +81,9 @@ Vector2 Agent::PlaceAfter(float distance) const {
   return Mix(path[next - 1], path[next], std::clamp(share, 0.f, 1.f));
 }
 
-// Looks a little ahead and turns quickly at first, then gently: corners are taken as people take them.
-void Agent::TurnAhead(float seconds) {
-  constexpr float kAhead = 0.5f, kQuickness = 12;
-  Vector2 way = PlaceAfter(walked + kAhead) - PlaceAfter(walked - 0.1f);
+// Quickly at first, then gently.
+void Agent::TurnTo(Vector2 way, float seconds) {
+  constexpr float kQuickness = 15;
   if (way.Length() == 0) return;
   float turn = std::remainder(std::atan2(way.x, way.y) / kDegrees - heading, 360.f);
   heading = std::remainder(heading + turn * (1 - std::exp(-kQuickness * seconds)), 360.f);

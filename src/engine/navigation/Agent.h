@@ -10,6 +10,7 @@ class Agent {
   float stoppingDistance = 0;  // comes to rest this far before the destination
   bool brakes = true;          // otherwise it arrives at full speed, to go on to the next destination
   bool turns = true;           // faces where it goes
+  float turningRoom = 0.25f;   // rounds corners from so far before to so far behind them; cars need more
 
   void PlaceAt(Vector2 place);  // forgets the destination
   void SetDestination(const NavigationMesh& mesh, Vector2 wanted);
@@ -28,7 +29,7 @@ class Agent {
  private:
   float MoveEvenly(float seconds);
   Vector2 PlaceAfter(float distance) const;
-  void TurnAhead(float seconds);
+  void TurnTo(Vector2 way, float seconds);
 
   std::vector<Vector2> path{{}};
   std::vector<float> distances{0};  // from the path's start to each of its points

@@ -19,8 +19,9 @@ class NavigationAgent : public Component, private Agent {
   using Agent::brakes;
   using Agent::speed;
   using Agent::stoppingDistance;
+  using Agent::turningRoom;
   using Agent::turns;
-  FIELDS(surface, speed, acceleration, stoppingDistance, brakes, turns)
+  FIELDS(surface, speed, acceleration, stoppingDistance, brakes, turns, turningRoom)
 
   void SetDestination(Vector3 place);
   Vector3 Destination() const;  // the nearest place on the surface to what was asked for
