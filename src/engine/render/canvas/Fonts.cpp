@@ -286,6 +286,9 @@ float Fonts::MeasureWidth(std::string_view text, const TextStyle& style) {
   return WidestOf(BreakLines(Shape(text, style.isRich), style, INFINITY, false)) * style.size;
 }
 
+// The first font is light for its size; the others are bold enough.
+static float WeightOf(int face, bool isBold) { return float((face == 0) + isBold) / 52; }
+
 static void Strike(TextLayout& layout, const Rectangle& box, const RichText::Span& span, uint16_t line) {
   if (!layout.strokes.empty()) {  // goes on
     TextLayout::Stroke& last = layout.strokes.back();
@@ -320,7 +323,8 @@ static TextLayout Arrange(const ShapedText& shaped, const TextStyle& style, cons
         layout.pictures.push_back({atlas.Find(span.sprite), {x, middle - height / 2, width, height}, index});
       } else if (!item.isSpace && !item.endsLine) {
         layout.letters.push_back({item.glyph, x + item.offset.x * letters, baseline + item.offset.y * letters,
-                                  letters, span.colour, index, item.face, span.ownColour, span.isBold});
+                                  letters, WeightOf(item.face, span.isBold), span.colour, index, item.face,
+                                  span.ownColour});
       }
       if (span.isStruck) Strike(layout, {x, baseline - letters * .32f, width, letters * .1f}, span, index);
       x += width;
