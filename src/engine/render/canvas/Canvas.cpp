@@ -252,6 +252,7 @@ Rectangle Canvas::BoxWithBleed(const Sprite& sprite, const Rectangle& box) {
           box.height + bleed.top + bleed.bottom};
 }
 
+namespace {
 // One axis of a stretched picture: where its pieces begin and end on the canvas (in units) and in the picture
 // (in pixels).
 struct Cuts {
@@ -259,6 +260,7 @@ struct Cuts {
   float From(int i) const { return from[i + 1] - from[i]; }
   float To(int i) const { return to[i + 1] - to[i]; }
 };
+}  // namespace
 
 // Art fades out in the clear pixels around it: a little more on each side shows smooth edges.
 static Cuts CutAxis(float start, float length, float first, float last, float k, float texels, int pixels,
