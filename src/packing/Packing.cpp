@@ -14,7 +14,6 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
-#include "engine/audio/synthesis/Synthesiser.h"
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -24,6 +23,7 @@
 #include "packing/ModelPictures.h"
 #include "packing/Svg.h"
 #include "packing/Uses.h"
+#include "packing/synthesis/Synthesiser.h"
 
 using nlohmann::json;
 namespace fs = std::filesystem;

@@ -5,7 +5,7 @@
 
 #include "engine/audio/Hearing.h"
 #include "engine/audio/Mixer.h"
-#include "engine/audio/VorbisEncoder.h"
+#include "packing/synthesis/VorbisEncoder.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "engine/audio/synthesis/Synthesiser.h"
+#include "packing/synthesis/Synthesiser.h"
 
 #include <algorithm>
 #include <atomic>
@@ -8,9 +8,9 @@
 
 #include <fmt/core.h>
 
-#include "engine/audio/VorbisEncoder.h"
-#include "engine/audio/synthesis/Mastering.h"
-#include "engine/audio/synthesis/RecipePlayer.h"
+#include "packing/synthesis/Mastering.h"
+#include "packing/synthesis/RecipePlayer.h"
+#include "packing/synthesis/VorbisEncoder.h"
 
 // In dB: leaves room for the peaks that playback adds between samples.
 static constexpr double kPeakLimit = -2;

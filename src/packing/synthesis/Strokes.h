@@ -1,6 +1,6 @@
 // Single notes of an instrument: struck bodies and plucked strings.
 #pragma once
-#include "engine/audio/synthesis/SoundCanvas.h"
+#include "packing/synthesis/SoundCanvas.h"
 
 struct Stroke {
   double start, hertz, seconds;  // only strings are damped after their seconds; struck bodies ring out

@@ -1,4 +1,4 @@
-#include "engine/audio/synthesis/Strokes.h"
+#include "packing/synthesis/Strokes.h"
 
 static void AddPartial(const Instrument::Partial& partial, double attack, const Stroke& stroke,
                        SoundCanvas& canvas) {

@@ -1,4 +1,4 @@
-#include "engine/audio/VorbisEncoder.h"
+#include "packing/synthesis/VorbisEncoder.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "engine/audio/synthesis/RecipeOptions.h"
+#include "packing/synthesis/RecipeOptions.h"
 
 #include <algorithm>
 #include <cmath>

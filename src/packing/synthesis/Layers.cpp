@@ -1,4 +1,4 @@
-#include "engine/audio/synthesis/Layers.h"
+#include "packing/synthesis/Layers.h"
 
 #include <array>
 #include <stdexcept>

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/audio/Hearing.h"
-#include "engine/audio/synthesis/Mastering.h"
-#include "engine/audio/synthesis/RecipeBook.h"
-#include "engine/audio/synthesis/Synthesiser.h"
+#include "packing/synthesis/Mastering.h"
+#include "packing/synthesis/RecipeBook.h"
+#include "packing/synthesis/Synthesiser.h"
 
 static Samples Render(const std::string& text) {
   RecipeBook book;

@@ -1,8 +1,8 @@
 // Plays a recipe's lines, and those of the pieces it uses, onto a canvas.
 #pragma once
-#include "engine/audio/synthesis/RecipeBook.h"
-#include "engine/audio/synthesis/SoundCanvas.h"
-#include "engine/audio/synthesis/Strokes.h"
+#include "packing/synthesis/RecipeBook.h"
+#include "packing/synthesis/SoundCanvas.h"
+#include "packing/synthesis/Strokes.h"
 
 class RecipePlayer {
  public:

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/audio/synthesis/RecipeBook.h"
+#include "packing/synthesis/RecipeBook.h"
 
 // Random numbers seeded by a name: the same recipe always gives the same sound.
 class RecipeRandom {

@@ -5,7 +5,7 @@
 #include <numbers>
 
 #include "engine/audio/Samples.h"
-#include "engine/audio/synthesis/RecipeOptions.h"
+#include "packing/synthesis/RecipeOptions.h"
 
 inline constexpr double kTurn = 2 * std::numbers::pi;
 

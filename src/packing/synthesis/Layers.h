@@ -2,7 +2,7 @@
 //
 // All know the options  t start, d length, a attack, k decay, r release (seconds), v volume curve, pan.
 #pragma once
-#include "engine/audio/synthesis/SoundCanvas.h"
+#include "packing/synthesis/SoundCanvas.h"
 
 // An oscillator: w=sine|saw, f pitch curve, vib and vibhz vibrato, lp filter curve.
 void AddTone(RecipeOptions& options, const Placement& at, SoundCanvas& canvas);

@@ -1,8 +1,8 @@
-#include "engine/audio/synthesis/RecipePlayer.h"
+#include "packing/synthesis/RecipePlayer.h"
 
 #include <stdexcept>
 
-#include "engine/audio/synthesis/Layers.h"
+#include "packing/synthesis/Layers.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "engine/audio/synthesis/RecipeBook.h"
+#include "packing/synthesis/RecipeBook.h"
 
 #include <sstream>
 #include <stdexcept>
 
-#include "engine/audio/synthesis/RecipeOptions.h"
+#include "packing/synthesis/RecipeOptions.h"
 
 static RecipeLine ParseLine(const std::string& text, const std::string& place) {
   RecipeLine line;

@@ -1,11 +1,11 @@
-#include "engine/audio/synthesis/Mastering.h"
+#include "packing/synthesis/Mastering.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <numbers>
 
-#include "engine/audio/synthesis/SoundCanvas.h"
+#include "packing/synthesis/SoundCanvas.h"
 
 namespace {
 
