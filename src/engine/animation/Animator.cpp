@@ -12,6 +12,7 @@ COMPONENT(Animator)
 // All that are active.
 struct Animators {
   std::vector<Animator*> all;
+  float lastShare = 0;
 
   Animators() {
     Loop::On(Step::Animation, [this] {
@@ -31,16 +32,6 @@ struct Animators {
   }
 };
 
-namespace {
-
-bool Holds(const AnimatorState::Condition& condition, const std::vector<float>& parameters) {
-  float value = parameters[condition.parameter];
-  if (condition.comparison == '=') return value == condition.value;
-  return condition.comparison == '<' ? value < condition.value : value > condition.value;
-}
-
-}  // namespace
-
 double Animator::Now() const { return isInRealTime ? Time::RealNow() : Time::Now(); }
 
 void Animator::Use(std::shared_ptr<const AnimatorPlan> given) {
@@ -52,7 +43,11 @@ void Animator::Use(std::shared_ptr<const AnimatorPlan> given) {
 }
 
 void Animator::OnEnable() {
-  Run::Get<Animators>().all.push_back(this);
+  constexpr float kGoldenRatio = .618034f;  // its multiples spread evenly
+  auto& animators = Run::Get<Animators>();
+  animators.all.push_back(this);
+  animators.lastShare = std::fmod(animators.lastShare + kGoldenRatio, 1.f);
+  share = animators.lastShare;
   hasNews = true;
 }
 
@@ -177,12 +172,12 @@ void Animator::GoOn(size_t index, float seconds) {
     float next = clip.seconds * (hasMoment ? clip.moments[now.nextMoment].at : 1);
     float pace = now.state->pace < 0 ? 1 : parameters[size_t(now.state->pace)] / now.state->usualPace;
     float wait = std::max(0.f, next - now.time);
-    if (wait > seconds * pace) {
-      now.time += seconds * pace;
-      return;
-    }
-    if (wait > 0) seconds -= wait / pace;
-    now.time = next;
+    bool isReached = wait <= seconds * pace;
+    float spent = !isReached ? seconds : wait > 0 ? wait / pace : 0;
+    now.time = isReached ? next : now.time + spent * pace;
+    now.age += spent;
+    seconds -= spent;
+    if (!isReached) return;
     if (!hasMoment) {
       EndRound(index);
     } else if (auto call = FindOperation(Owner(), clip.moments[now.nextMoment++].call)) {
@@ -192,12 +187,19 @@ void Animator::GoOn(size_t index, float seconds) {
   }
 }
 
+bool Animator::MayPlay(const AnimatorState& state) const {
+  return std::ranges::all_of(state.conditions, [&](auto& condition) {
+    float value = parameters[condition.parameter];
+    if (condition.comparison == '=') return value == condition.value;
+    return condition.comparison == '<' ? value < condition.value : value > condition.value;
+  });
+}
+
 void Animator::ChooseAutomatic(size_t index) {
   auto& now = playing[index];
   const AnimatorState* chosen = nullptr;
   for (auto& state : plan->layers[index]) {
-    auto IsTrue = [&](auto& condition) { return Holds(condition, parameters); };
-    if (!state.isAutomatic || !std::ranges::all_of(state.conditions, IsTrue)) continue;
+    if (!state.isAutomatic || !MayPlay(state)) continue;
     chosen = &state;
     break;
   }
@@ -229,6 +231,7 @@ void Animator::EndRound(size_t index) {
 void Animator::EnterStarted() {
   for (auto& [layer, state, waitsForEnd, at] : std::exchange(started, {})) {
     auto& now = playing[layer];
+    if (state && !MayPlay(*state)) continue;
     if (waitsForEnd && now.state && !now.hasEnded) {
       now.queue.push_back(state);
     } else if (!state || now.state != state || !state->clip.loops) {  // a loop that plays goes on
@@ -244,13 +247,21 @@ void Animator::Enter(size_t index, const AnimatorState* state) {
   now.hasEnded = false;
   now.nextMoment = 0;
   now.number = ++lastNumber;
-  now.time = 0;
-  if (state && state->clip.secondsEach > 0) {
-    now.time = -state->clip.secondsEach *
-               float(std::min<size_t>(Owner().SiblingIndex(), size_t(state->clip.mostInTurn)));
+  now.time = now.age = 0;
+  if (state) {
+    now.time = StartOf(state->clip);
+    auto& moments = state->clip.moments;
+    float share = now.time / state->clip.seconds;
+    while (now.nextMoment < moments.size() && moments[now.nextMoment].at < share) ++now.nextMoment;
   }
   if (left) stateLeft.Raise(left->name);
   if (state) stateEntered.Raise(state->name);
+}
+
+float Animator::StartOf(const Clip& clip) const {
+  if (clip.beginsAnywhere) return clip.seconds * share;
+  if (clip.secondsEach <= 0) return 0;
+  return -clip.secondsEach * float(std::min<size_t>(Owner().SiblingIndex(), size_t(clip.mostInTurn)));
 }
 
 void Animator::FindProperties() {
@@ -293,7 +304,7 @@ bool Animator::ShowProperty(size_t index, float seconds) {
     auto& clip = now.state->clip;
     value = clip.tracks[size_t(now.state->tracks[index])].curve.At(now.time / clip.seconds);
     mover = now.number;
-    age = now.time;
+    age = now.age;
     break;
   }
   bool isNew = mover != one.mover;

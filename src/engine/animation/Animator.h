@@ -11,6 +11,7 @@
 class Animator : public Component {
  public:
   void Use(std::shared_ptr<const AnimatorPlan> plan);
+  void FindPropertiesAnew() { moved.clear(); }  // the object has others now
 
   void SetTrigger(std::string_view name);  // starts the state of that name
   void SetBool(std::string_view name, bool value);
@@ -40,7 +41,7 @@ class Animator : public Component {
   struct Playing {
     const AnimatorState* state = nullptr;
     const AnimatorState* automatic = nullptr;  // the one whose conditions hold
-    float time = 0;
+    float time = 0, age = 0;                   // in its clip, and since it began
     size_t nextMoment = 0;
     bool hasEnded = false;
     uint32_t number = 0;  // of all states entered
@@ -67,10 +68,12 @@ class Animator : public Component {
   void FindProperties();
   void Advance(float seconds);
   void GoOn(size_t layer, float seconds);
+  bool MayPlay(const AnimatorState& state) const;
   void ChooseAutomatic(size_t layer);
   void EndRound(size_t layer);
   void Enter(size_t layer, const AnimatorState* state);
   void EnterStarted();
+  float StartOf(const Clip& clip) const;
   void Forget();
   void Show(float seconds);
   bool ShowProperty(size_t index, float seconds);
@@ -83,5 +86,6 @@ class Animator : public Component {
   std::vector<Moved> moved;      // the plan's properties
   std::unique_ptr<Animatable> plainObject;
   uint32_t lastNumber = 0;
+  float share = 0;  // from 0 to 1, different for each animator
   bool hasNews = false, isStill = false;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/content/ContentFile.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ class StateReader {
       state.then = text;
     } else if (name == "pace") {
       ReadPace(value, state);
-    } else if (name == "when" && state.isAutomatic) {
+    } else if (name == "when") {
       for (auto& condition : SplitAtCommas(text)) ReadCondition(condition, row, state);
     } else {
       ReadClipValue(value, "", state.clip);
@@ -49,7 +50,10 @@ class StateReader {
 
   // What the curves need to know.
   void ReadManner(const Line& line, Clip& clip) {
-    if (auto* loop = line.Find("loop")) clip.loops = *loop == "yes";
+    if (auto* loop = line.Find("loop")) {
+      clip.beginsAnywhere = *loop == "anywhere";
+      clip.loops = *loop == "yes" || clip.beginsAnywhere;
+    }
     easeOfTwoKeys = clip.loops ? Ease::Linear : Ease::OutQuad;
     auto* ease = line.Find("ease");
     if (!ease) return;
@@ -166,6 +170,21 @@ void AnimatorPlan::AddClip(const Line& line, Clips& clips, LinesFile& file) {
   clips[clip.name] = std::move(clip);
 }
 
+// "look head up=28 side=35"
+void AnimatorPlan::AddLook(const Line& line, LinesFile& file) {
+  auto* up = line.Find("up");
+  auto* side = line.Find("side");
+  auto mostUp = ReadNumber(up ? *up : ""), mostAside = ReadNumber(side ? *side : "");
+  if (line.words.size() != 1 || !mostUp || !mostAside) {
+    return file.Complain("look needs a part and degrees, as in look head up=28 side=35", line.row);
+  }
+  looks.push_back({line.words[0], *mostUp, *mostAside});
+}
+
+std::shared_ptr<const AnimatorPlan> AnimatorPlan::Read(const ContentFile& file) {
+  return Parse(std::string(file.name), file.bytes);
+}
+
 std::shared_ptr<const AnimatorPlan> AnimatorPlan::Parse(const std::string& fileName, std::string_view text) {
   auto plan = std::make_shared<AnimatorPlan>();
   auto file = LinesFile::Parse(fileName, text);
@@ -176,6 +195,8 @@ std::shared_ptr<const AnimatorPlan> AnimatorPlan::Parse(const std::string& fileN
       plan->AddClip(line, clips, file);
     } else if (line.kind == "blend" && line.words.size() == 1) {
       plan->blendSeconds = ReadNumber(line.words[0]).value_or(0) / 1000;
+    } else if (line.kind == "look") {
+      plan->AddLook(line, file);
     } else if (line.kind == "layer" && plan->layers.size() < kMostLayers) {
       plan->layers.emplace_back();
       for (auto& state : line.children) plan->Add(state, clips, file);

@@ -21,13 +21,15 @@ struct AnimatorState {
 
   std::string name;  // of the trigger, or of the clip
   Clip clip;
-  bool isAutomatic = false;           // plays while its conditions hold
-  std::vector<Condition> conditions;  // all of them
+  std::vector<Condition> conditions;  // all must hold for it to start
+  bool isAutomatic = false;           // starts without a trigger, and plays while they hold
   std::string then;                   // the trigger given at its end
   int pace = -1;                      // the parameter that it moves in time with
   float usualPace = 1;
   std::vector<int> tracks;  // of the plan's properties, -1 where it has none
 };
+
+struct ContentFile;
 
 class AnimatorPlan {
  public:
@@ -38,13 +40,22 @@ class AnimatorPlan {
   std::vector<std::string> parameters, properties;
   float blendSeconds = 0;  // between two states
 
+  // A part that turns to the viewer, at most so many degrees up and to a side.
+  struct Look {
+    std::string part;
+    float up = 0, side = 0;
+  };
+  std::vector<Look> looks;
+
   // Adds what an `on` or `play` line says to the last layer. Complaints go to the file's problems.
   void Add(const Line& line, const Clips& clips, LinesFile& file);
 
   // A file of clips, layers and their states. Its problems are logged, and the rest of it works.
   static std::shared_ptr<const AnimatorPlan> Parse(const std::string& fileName, std::string_view text);
+  static std::shared_ptr<const AnimatorPlan> Read(const ContentFile& file);
 
  private:
   void AddClip(const Line& line, Clips& clips, LinesFile& file);
+  void AddLook(const Line& line, LinesFile& file);
   void AddState(AnimatorState state);
 };

@@ -20,6 +20,7 @@ struct Clip {
   std::string name;
   float seconds = .2f;
   bool loops = false;
+  bool beginsAnywhere = false;  // in its loop, so that a crowd doesn't move in step
   std::vector<Track> tracks;
   std::vector<Moment> moments;  // in their order
   // Brothers start one after the other, this long apart; the last of many start together.

@@ -45,6 +45,7 @@ struct Model {
   std::vector<PartPlace> rest;   // of the parts
   std::vector<Pose> poses;
   Bounds bounds;  // at rest
+  float scale = 1;  // the world's length of 1 in its file
 
   bool HasSlot(std::string_view name) const;
   int FindPart(std::string_view name) const;  // -1 if there is none

@@ -40,6 +40,7 @@ class Builder {
   Builder(const ModelSources& sources, std::string_view name, const ModelSlots& fillings)
       : sources(sources), fillings(fillings), variant(name.substr(std::min(name.find('.'), name.size()))) {
     model->name = name;
+    model->scale = sources.scale;
     model->slots.push_back({"tint", Colour{}});
     AddJoint("", -1, {}, {});
   }
