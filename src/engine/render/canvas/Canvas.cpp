@@ -55,12 +55,17 @@ void Canvas::Clip(const Rectangle& box) {
   state.clip = state.clip.Within(BoundsOf(corners));
   if (state.IsUpright()) return;
   Vector2 centre = state * box.Centre();
-  for (int i = 0; i < 4; ++i) AddPlane(corners[i], corners[(i + 1) % 4], centre);
+  for (int i = 0; i < 4; ++i) AddPlane(corners[i], corners[(i + 1) % 4], centre, 0);
 }
 
-void Canvas::AddPlane(Vector2 from, Vector2 to, Vector2 inside) {
-  Plane plane{from.y - to.y, to.x - from.x, from.x * to.y - from.y * to.x};
+void Canvas::AddPlane(Vector2 from, Vector2 to, Vector2 inside, float more) {
+  Vector2 along = to - from;
+  float length = along.Length();
+  if (length == 0) return;
+  Plane plane{-along.y / length, along.x / length, 0};
+  plane.c = -plane.Distance(from);
   if (plane.Distance(inside) < 0) plane = {-plane.a, -plane.b, -plane.c};
+  plane.c += more;
   states.back().planes.push_back(plane);
 }
 
@@ -165,7 +170,7 @@ void Canvas::DrawRectangle(const Rectangle& box, Colour colour) {
 
 Vector2 Canvas::UseWhite(Brush& brush) const {
   const AtlasPlace& white = atlas.White();
-  brush.page = uint8_t(white.page * 4);
+  brush.page = uint8_t(white.page * SpriteAtlas::kLevels);
   return Vector2{white.x + 4.f, white.y + 4.f} * (1.f / SpriteAtlas::kPageSize);
 }
 
@@ -217,26 +222,28 @@ void Canvas::DrawFilled(const Rectangle& box, const SpriteStyle& style, const st
     Clip({box.x - kFar, box.y - kFar, kFar + box.width * fill, box.height + 2 * kFar});
   else if (style.filling == SpriteStyle::FromBottom)
     Clip({box.x - kFar, box.Bottom() - box.height * fill, box.width + 2 * kFar, kFar + box.height * fill});
-  else {
-    Vector2 centre = box.Centre();
-    float angle = fill * 360 * kDegrees;
-    Vector2 end = centre + Vector2{std::sin(angle), -std::cos(angle)}, top = centre - Vector2{0, 1};
-    Vector2 right = centre + Vector2{1, 0}, left = centre - Vector2{1, 0};
-    const State whole = states.back();
-    // A plane keeps half of the circle: a larger part is drawn as its right half and the rest.
-    Vector2 before =
-        centre + Vector2{-std::cos(angle), -std::sin(angle)};  // a quarter turn back from the end
-    AddPlane(whole * top, whole * centre, whole * right);
-    if (fill < .5f) AddPlane(whole * centre, whole * end, whole * before);
-    if (fill > .5f) {
-      draw();
-      states.back() = whole;
-      AddPlane(whole * top, whole * centre, whole * left);
-      AddPlane(whole * centre, whole * end, whole * before);
-    }
-  }
+  else
+    ClipClockwise(box.Centre(), fill, draw);
   draw();
   Restore();
+}
+
+// A plane keeps half of the circle: what goes further is drawn as the right half and the rest.
+void Canvas::ClipClockwise(Vector2 centre, float fill, const std::function<void()>& draw) {
+  static constexpr float kMore = .5f;  // pixels: slices side by side show no gap
+  const State whole = states.back();
+  float angle = fill * 360 * kDegrees;
+  Vector2 out{std::sin(angle), -std::cos(angle)}, back{out.y, -out.x};
+  auto pixel = [&](float x, float y) { return whole * (centre + Vector2{x, y}); };
+  Vector2 middle = whole * centre, end = pixel(out.x, out.y), before = pixel(back.x, back.y);
+  bool isMore = fill > .5f;
+  AddPlane(pixel(0, -1), middle, pixel(1, 0), isMore ? 0 : kMore);
+  if (isMore) {
+    draw();
+    states.back() = whole;
+    AddPlane(pixel(0, -1), middle, pixel(-1, 0), 0);
+  }
+  AddPlane(middle, end, before, kMore);
 }
 
 Rectangle Canvas::BoxWithBleed(const Sprite& sprite, const Rectangle& box) {
@@ -245,60 +252,64 @@ Rectangle Canvas::BoxWithBleed(const Sprite& sprite, const Rectangle& box) {
           box.height + bleed.top + bleed.bottom};
 }
 
-// One axis of a stretched picture: where its pieces begin and end on the canvas and in the picture.
+namespace {
+// One axis of a stretched picture: where its pieces begin and end on the canvas (in units) and in the picture
+// (in pixels).
 struct Cuts {
   std::array<float, 4> to, from;
+  float From(int i) const { return from[i + 1] - from[i]; }
+  float To(int i) const { return to[i + 1] - to[i]; }
 };
+}  // namespace
 
-static Cuts CutAxis(float start, float length, float first, float last, float size, float k) {
-  return {{start, start + first * k, start + length - last * k, start + length},
-          {0, first, size - last, size}};
-}
-
-// Art fades out in the clear pixels around it: half a pixel more on each side shows smooth edges.
-static void Widen(Cuts& cuts, float by, float k) {
-  cuts.to[0] -= by;
-  cuts.from[0] -= by / k;
-  cuts.to[3] += by;
-  cuts.from[3] += by / k;
+// Art fades out in the clear pixels around it: a little more on each side shows smooth edges.
+static Cuts CutAxis(float start, float length, float first, float last, float k, float texels, int pixels,
+                    float more) {
+  float edge = more * k / texels;
+  return {{start - edge, start + first * k, start + length - last * k, start + length + edge},
+          {-more, first * texels, float(pixels) - last * texels, float(pixels) + more}};
 }
 
 void Canvas::DrawPieces(const Sprite& sprite, const Rectangle& inner, Brush brush) {
   Rectangle box = BoxWithBleed(sprite, inner);
   const Edges& slice = sprite.slice;
-  float texels = float(sprite.image.width) / sprite.size.x, pixel = 1 / states.back().PixelsPerUnit();
-  float kx = box.width / sprite.size.x, ky = box.height / sprite.size.y;
+  const Image& image = sprite.image;
+  Vector2 texels{float(image.width) / sprite.size.x, float(image.height) / sprite.size.y};  // per unit
+  Vector2 k{box.width / sprite.size.x, box.height / sprite.size.y};
   if (sprite.IsSliced())
-    kx = ky =
+    k.x = k.y =
         std::min({1.f, box.width / (slice.left + slice.right), box.height / (slice.top + slice.bottom)});
-  Cuts across = CutAxis(box.x, box.width, slice.left, slice.right, sprite.size.x, kx);
-  Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, sprite.size.y, ky);
-  Widen(across, std::max(pixel, kx / texels) / 2, kx);
-  Widen(down, std::max(pixel, ky / texels) / 2, ky);
+
+  // Pictures that are much larger than on the screen are taken from a smaller level.
+  float shrunk = texels.x / std::min(k.x, k.y) / states.back().PixelsPerUnit();
+  int level = 0;
+  while (level + 1 < SpriteAtlas::kLevels && shrunk > 1.6f * float(1 << level)) ++level;
+  float more = std::min(std::max(1.f, shrunk) / 2, SpriteAtlas::kMargin - float(1 << level) / 2);
+  Cuts across = CutAxis(box.x, box.width, slice.left, slice.right, k.x, texels.x, image.width, more);
+  Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, k.y, texels.y, image.height, more);
 
   const AtlasPlace& place = *sprite.place;
-  float halvings = std::log2(texels * pixel / std::min(kx, ky));
-  brush.page =
-      uint8_t(place.page * 4 + std::clamp(int(std::lround(halvings - .1f)), 0, SpriteAtlas::kLevels - 1));
-  float u = texels / SpriteAtlas::kPageSize,
-        v = float(sprite.image.height) / sprite.size.y / SpriteAtlas::kPageSize;
-  Vector2 corner = Vector2{float(place.x), float(place.y)} * (1.f / SpriteAtlas::kPageSize);
+  brush.page = uint8_t(place.page * SpriteAtlas::kLevels + level);
+  auto uv = [&](float x, float y, float width, float height) {
+    constexpr float kShare = 1.f / SpriteAtlas::kPageSize;
+    return Rectangle{(float(place.x) + x) * kShare, (float(place.y) + y) * kShare, width * kShare,
+                     height * kShare};
+  };
   if (!sprite.IsSliced()) {
-    Rectangle whole{corner.x + across.from[0] * u, corner.y + down.from[0] * v,
-                    (across.from[3] - across.from[0]) * u, (down.from[3] - down.from[0]) * v};
-    return AddQuad({across.to[0], down.to[0], across.to[3] - across.to[0], down.to[3] - down.to[0]}, whole,
+    Rectangle whole{across.to[0], down.to[0], across.to[3] - across.to[0], down.to[3] - down.to[0]};
+    return AddQuad(whole, uv(-more, -more, float(image.width) + 2 * more, float(image.height) + 2 * more),
                    brush);
   }
   for (int j = 0; j < 3; ++j)
     for (int i = 0; i < 3; ++i) {
-      float width = across.to[i + 1] - across.to[i], height = down.to[j + 1] - down.to[j];
-      float fromWidth = across.from[i + 1] - across.from[i], fromHeight = down.from[j + 1] - down.from[j];
-      if (width <= 0 || height <= 0 || fromWidth <= 0 || fromHeight <= 0) continue;
-      int times = i == 1 && sprite.tileX ? std::max(1, int(std::lround(width / fromWidth))) : 1;
-      Rectangle uv{corner.x + across.from[i] * u, corner.y + down.from[j] * v, fromWidth * u, fromHeight * v};
+      if (across.To(i) <= 0 || down.To(j) <= 0 || across.From(i) <= 0 || down.From(j) <= 0) continue;
+      int times = i == 1 && sprite.tileX
+                      ? std::max(1, int(std::lround(across.To(1) * texels.x / across.From(1))))
+                      : 1;
+      float width = across.To(i) / float(times);
+      Rectangle from = uv(across.from[i], down.from[j], across.From(i), down.From(j));
       for (int n = 0; n < times; ++n)
-        AddQuad({across.to[i] + width / float(times) * float(n), down.to[j], width / float(times), height},
-                uv, brush);
+        AddQuad({across.to[i] + width * float(n), down.to[j], width, down.To(j)}, from, brush);
     }
 }
 
@@ -380,9 +391,9 @@ void Canvas::DrawLetter(const TextLayout::Letter& letter, Vector2 line, float ou
   const Glyph* glyph = fonts.FindGlyph(letter);
   if (!glyph) return;
   float texel = letter.size / Glyph::kSize, pixelsPerUnit = states.back().PixelsPerUnit();
-  float wider = (outline + letter.size / (letter.isBold ? 26.f : 52.f)) / texel;  // in texels
+  float wider = (outline + letter.size * letter.weight) / texel;
   Brush brush = MakeBrush(colour);
-  brush.page = uint8_t(glyph->place->page * 4);
+  brush.page = uint8_t(glyph->place->page * SpriteAtlas::kLevels);
   brush.edge = Byte(.5f - wider / (2 * Glyph::kSpread));
   brush.slope = uint8_t(std::clamp(2 * 2 * Glyph::kSpread * texel * pixelsPerUnit, 1.f, 255.f));
 

@@ -101,12 +101,13 @@ class Canvas {
   };
 
   Brush MakeBrush(Colour colour) const;
-  Vector2 UseWhite(Brush& brush) const;  // gives a point of the plain area
-  void AddPlane(Vector2 from, Vector2 to, Vector2 inside);
+  Vector2 UseWhite(Brush& brush) const;                                 // gives a point of the plain area
+  void AddPlane(Vector2 from, Vector2 to, Vector2 inside, float more);  // in pixels
   void AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush);
   void AddShape(std::span<const Corner> corners, const Brush& brush);  // convex, in canvas units
   void AddIndices(unsigned texture, int corners);
   void DrawFilled(const Rectangle& box, const SpriteStyle& style, const std::function<void()>& draw);
+  void ClipClockwise(Vector2 centre, float fill, const std::function<void()>& draw);
   void DrawPieces(const Sprite& sprite, const Rectangle& box, Brush brush);
   void DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style);
   void DrawLetter(const TextLayout::Letter& letter, Vector2 line, float outline, Colour colour);

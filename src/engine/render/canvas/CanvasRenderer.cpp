@@ -1,5 +1,6 @@
 #include "engine/render/canvas/CanvasRenderer.h"
 
+#include <algorithm>
 #include <cstddef>
 
 static const char* const kVertexShader = R"(
@@ -8,8 +9,8 @@ layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 look;
 uniform vec2 pixels;
-out vec2 uvOut;
-out vec4 colourOut;
+centroid out vec2 uvOut;  // edges of multisampled shapes stay clean
+centroid out vec4 colourOut;
 flat out vec4 lookOut;  // page, level, grey, whether it is a distance picture
 flat out vec2 edge;
 void main() {
@@ -28,8 +29,8 @@ uniform sampler2DArray picture;
 #else
 uniform sampler2D picture;
 #endif
-in vec2 uvOut;
-in vec4 colourOut;
+centroid in vec2 uvOut;
+centroid in vec4 colourOut;
 flat in vec4 lookOut;
 flat in vec2 edge;
 out vec4 result;
@@ -108,14 +109,25 @@ void CanvasRenderer::AddPages(int count) {
   pages = count;
 }
 
+// Halves one channel of a row or column: sharper than by plain averages, but never beyond the two pixels it
+// stands for.
+static void HalveLine(const uint8_t* from, int step, int length, uint8_t* to, int toStep) {
+  for (int i = 0; i < length; i += 2, from += 2 * step, to += toStep) {
+    int a = from[0], b = from[step], before = i > 0 ? from[-step] : a,
+        after = i + 2 < length ? from[2 * step] : b;
+    *to = uint8_t(std::clamp((9 * (a + b) - before - after + 8) / 16, std::min(a, b), std::max(a, b)));
+  }
+}
+
 static Image Halve(const Image& image) {
-  Image half(image.width / 2, image.height / 2);
-  for (int y = 0; y < half.height; ++y)
-    for (int x = 0; x < half.width; ++x) {
-      const uint8_t *above = image.At(2 * x, 2 * y), *below = image.At(2 * x, 2 * y + 1);
-      for (int i = 0; i < 4; ++i)
-        half.At(x, y)[i] = uint8_t((above[i] + above[i + 4] + below[i] + below[i + 4] + 2) / 4);
-    }
+  Image narrow(image.width / 2, image.height), half(image.width / 2, image.height / 2);
+  for (int y = 0; y < image.height; ++y)
+    for (int i = 0; i < 4; ++i) HalveLine(image.At(0, y) + i, 4, image.width, narrow.At(0, y) + i, 4);
+  for (int x = 0; x < half.width; ++x)
+    for (int i = 0; i < 4; ++i)
+      HalveLine(narrow.At(x, 0) + i, 4 * half.width, image.height, half.At(x, 0) + i, 4 * half.width);
+  for (size_t i = 0; i < half.pixels.size(); i += 4)  // colours stay multiplied by alpha
+    for (int k = 0; k < 3; ++k) half.pixels[i + k] = std::min(half.pixels[i + k], half.pixels[i + 3]);
   return half;
 }
 

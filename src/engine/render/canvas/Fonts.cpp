@@ -3,10 +3,10 @@
 #include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
 #include <hb-ot.h>
 
 #include "engine/base/Log.h"
+#include "engine/render/canvas/DistanceImage.h"
 #include "engine/render/canvas/RichText.h"
 
 static constexpr float kLineStep = 1.3f;  // from line to line, of the letter size
@@ -40,10 +40,12 @@ struct Fonts::Face {
   }
 };
 
+namespace {
 struct FontFile {
   std::string path;
   int index = 0;
 };
+}  // namespace
 
 static FontFile FindFontFile(const char* family) {
   FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, FC_WEIGHT, FcTypeInteger,
@@ -105,8 +107,6 @@ Fonts::Face& Fonts::OpenFace(int index) {
   hb_blob_destroy(bytes);
 
   FT_Init_FreeType(&face->library);
-  int spread = Glyph::kSpread;
-  FT_Property_Set(face->library, "bsdf", "spread", &spread);
   if (FT_New_Face(face->library, file.path.c_str(), file.index, &face->outlines) != 0)
     Log::Error("No font for {}: its texts stay invisible", FamilyOf(index, language));
   else
@@ -226,13 +226,11 @@ const ShapedText& Fonts::Shape(std::string_view text, bool isRich) {
 }
 
 namespace {
-
 // Lines as ranges of items. Lengths are shares of the style's letter size.
 struct Line {
   size_t end = 0;
   float width = 0, letters = 1;  // the largest ones
 };
-
 }  // namespace
 
 static float SizeOf(const RichText::Span& span, const TextStyle& style) {
@@ -286,6 +284,9 @@ float Fonts::MeasureWidth(std::string_view text, const TextStyle& style) {
   return WidestOf(BreakLines(Shape(text, style.isRich), style, INFINITY, false)) * style.size;
 }
 
+// The first font is light for its size; the others are bold enough.
+static float WeightOf(int face, bool isBold) { return float((face == 0) + isBold) / 52; }
+
 static void Strike(TextLayout& layout, const Rectangle& box, const RichText::Span& span, uint16_t line) {
   if (!layout.strokes.empty()) {  // goes on
     TextLayout::Stroke& last = layout.strokes.back();
@@ -320,7 +321,8 @@ static TextLayout Arrange(const ShapedText& shaped, const TextStyle& style, cons
         layout.pictures.push_back({atlas.Find(span.sprite), {x, middle - height / 2, width, height}, index});
       } else if (!item.isSpace && !item.endsLine) {
         layout.letters.push_back({item.glyph, x + item.offset.x * letters, baseline + item.offset.y * letters,
-                                  letters, span.colour, index, item.face, span.ownColour, span.isBold});
+                                  letters, WeightOf(item.face, span.isBold), span.colour, index, item.face,
+                                  span.ownColour});
       }
       if (span.isStruck) Strike(layout, {x, baseline - letters * .32f, width, letters * .1f}, span, index);
       x += width;
@@ -353,15 +355,12 @@ TextLayout Fonts::ShapeText(std::string_view text, const TextStyle& style, const
 
 Image Fonts::PaintGlyph(Face& face, uint32_t index, Glyph& glyph) const {
   FT_GlyphSlot slot = face.outlines->glyph;
-  if (FT_Load_Glyph(face.outlines, index, FT_LOAD_NO_HINTING) != 0 ||
-      FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0 || slot->bitmap.width == 0 ||
-      FT_Render_Glyph(slot, FT_RENDER_MODE_SDF) != 0)
-    return {};
+  if (FT_Load_Glyph(face.outlines, index, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0) return {};
   const FT_Bitmap& bitmap = slot->bitmap;
-  Image image(int(bitmap.width), int(bitmap.rows));
-  for (int y = 0; y < image.height; ++y)
-    for (int x = 0; x < image.width; ++x) image.At(x, y)[3] = bitmap.buffer[y * bitmap.pitch + x];
-  glyph.offset = {float(slot->bitmap_left), float(-slot->bitmap_top)};
+  if (bitmap.width == 0) return {};
+  Image image = MakeDistanceImage({bitmap.buffer, size_t(bitmap.pitch) * bitmap.rows}, int(bitmap.width),
+                                  int(bitmap.rows), Glyph::kSpread);
+  glyph.offset = {float(slot->bitmap_left - Glyph::kSpread), float(-slot->bitmap_top - Glyph::kSpread)};
   glyph.size = {float(image.width), float(image.height)};
   return image;
 }

@@ -10,8 +10,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/render/canvas/AtlasPacker.h"
 #include "engine/content/Sprite.h"
+#include "engine/render/canvas/AtlasPacker.h"
 
 // Where a picture stands in the atlas. Its owner keeps it; when the owner is gone, the room is used again.
 struct AtlasPlace {

@@ -30,10 +30,11 @@ struct TextLayout {
     uint32_t glyph;
     float x, y;  // where its baseline begins, from the line's left end and the block's top
     float size;
+    float weight;  // how much it grows on each side, as a share of its size
     Colour colour;
     uint16_t line;
     uint8_t face;
-    bool ownColour, isBold;
+    bool ownColour;
   };
   struct Picture {
     SpriteRef sprite;
