@@ -66,6 +66,7 @@ class Element : public SceneObject, public Animatable {
   void SetHeight(Length height) { ChangeLayout().size[1] = height; }
   void ContentChanged();  // its graphics may want another size
   void Rebuild();
+  bool NeedsLayout() const { return needsLayout; }  // something in it has changed
 
   void ShiftContent(Vector2 by);  // moves all that stands in it, without a new layout
   Vector2 ContentShift() const { return contentShift; }

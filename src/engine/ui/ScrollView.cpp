@@ -106,8 +106,7 @@ void ScrollView::TurnWheel(float notches) {
 
 void ScrollView::SetOffset(float offset) {
   Stop();
-  Host().Rebuild();
-  MeasureEnds();
+  Measure();
   motion.position = std::clamp(offset, motion.least, motion.most);
 }
 
@@ -124,9 +123,23 @@ Tween& ScrollView::ScrollTo(std::function<float()> target, float seconds, const 
   });
 }
 
+float ScrollView::PlaceOf(const Element& inside) const {
+  float place = 0;
+  for (auto* element = &inside; element != &Host(); element = element->ParentElement())
+    place += element->Place()[Axis()];
+  return place;
+}
+
+void ScrollView::Measure() {
+  Host().Rebuild();
+  MeasureEnds();
+}
+
 void ScrollView::KeepPlace(float by) {
   motion.position += by;
   motion.most += by;
+  shownOffset += by;
+  ShiftContent();
   grabbed += by;
   flightStart += by;
   if (motion.rest) *motion.rest += by;
@@ -144,11 +157,15 @@ void ScrollView::OnLateFrame() {
   Show();
 }
 
+void ScrollView::ShiftContent() {
+  Host().ShiftContent(isHorizontal ? Vector2{-shownOffset, 0} : Vector2{0, -shownOffset});
+}
+
 void ScrollView::Show() {
   float length = ViewLength();
   if (hasBar && !bar && IsMoving() && ends != Endless) bar = &ScrollBar::AddTo(Host(), isHorizontal);
   if (std::exchange(shownOffset, motion.position) != motion.position) {
-    Host().ShiftContent(isHorizontal ? Vector2{-shownOffset, 0} : Vector2{0, -shownOffset});
+    ShiftContent();
     scrolled.Raise();
   }
   float whole = motion.most + length;

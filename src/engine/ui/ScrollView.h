@@ -33,8 +33,11 @@ class ScrollView : public Component {
   bool IsHeld() const { return isHeld; }
   bool IsMoving() const { return isHeld || flight.IsRunning() || motion.IsMoving(); }
 
-  // Something before the view's beginning became longer by this much: what is seen stays where it is.
-  void KeepPlace(float by);
+  // For lists that make their own content. PlaceOf is how far the element is from the content's beginning.
+  float ViewLength() const;
+  float PlaceOf(const Element& inside) const;
+  void Measure();            // takes over at once what has changed in the content
+  void KeepPlace(float by);  // what comes before grew by so much: what is in view stays where it is
 
   Event<> scrolled;  // after any movement, once a frame
 
@@ -49,7 +52,6 @@ class ScrollView : public Component {
   };
   Element& Host() const;
   int Axis() const { return isHorizontal ? 0 : 1; }
-  float ViewLength() const;
   float FingerAt(Vector2 pixel) const;  // along the view, whatever moved or scaled it
   void TouchView(const Touch& touch);
   void BeginDrag(const Touch& touch);
@@ -57,6 +59,7 @@ class ScrollView : public Component {
   void EndDrag(const Touch& touch);
   void TurnWheel(float notches);
   void MeasureEnds();
+  void ShiftContent();
   void Show();
 
   ScrollMotion motion;
