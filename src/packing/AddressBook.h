@@ -1,13 +1,15 @@
 // Which address is made of what: addresses.txt in the content folder.
 //
 //   Icons/*.png = sprite *
-//   Dishes/burger.prefab = model dishBurger
 //   Levels/*.prefab = file levels/*.json
-//   host = https://CDN_PATH
-//   label night-market = Levels/night-market.prefab Maps/night-market-*.png
+//   label night-market = Levels/night-market.prefab
 //
-// A star stands for a name; the last one is the same on both sides.
+//   words sailor-blue = shirt=sky apron=white
+//   Staff/*-cook.prefab = model chef $*
+//
+// A star stands for a name; the last one is the same on both sides. $NAME stands for the words of that name.
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,7 +17,6 @@
 
 // What the pattern's last star stands for in the text, if the pattern fits; empty without a star.
 std::optional<std::string> Fit(std::string_view pattern, std::string_view text);
-std::string WithStar(std::string pattern, std::string_view star);
 
 class AddressBook {
  public:
@@ -25,12 +26,20 @@ class AddressBook {
     std::string address, kind, source;
   };
   const std::vector<Line>& Lines() const { return lines; }
+  // Where many addresses are made in one way, one line becomes a line for each that somebody asks for.
+  void Expand(const std::vector<std::string>& asked);
+
   std::vector<std::string> AddressesOf(std::string_view kind, std::string_view source) const;
+  std::vector<std::string> SourcesOf(std::string_view kind, std::string_view address) const;
   std::string LabelOf(std::string_view address) const;  // or nothing
   const std::string& Host() const { return host; }      // address of the downloads
 
  private:
+  void ReadLine(const std::string& line);
+  std::string WithWords(std::string source) const;
+
   std::string host;
   std::vector<Line> lines;
   std::vector<std::pair<std::string, std::string>> labels;  // address pattern, label
+  std::map<std::string, std::string> words;
 };

@@ -72,6 +72,8 @@ Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
   view.camera.fieldOfView = kFieldOfView;
   view.camera.screen = {2.f * float(pixels), 2.f * float(pixels)};
   view.light = library.UsualLight();
+  view.light.toSun =
+      Vector3{-.3f, .75f, .8f}.Normalized();  // faces are seen from the front, so they are lit from there
   view.target = &target;
   renderer->Begin();
   renderer->Draw(thing);

@@ -19,7 +19,7 @@
 #include "engine/base/Log.h"
 #include "packing/AddressBook.h"
 #include "packing/BundleWriter.h"
-#include "packing/IconSet.h"
+#include "packing/Drawings.h"
 #include "packing/ModelPictures.h"
 #include "packing/Svg.h"
 #include "packing/Uses.h"
@@ -123,9 +123,9 @@ class Packing {
         sources(ReadTexts(folders.source)),
         code(ReadTexts(folders.code)),
         book(sources["addresses.txt"]),
-        icons(folders.icons),
+        drawings(sources, folders.icons),
         workshop(folders.destination + "/made", code),
-        uses([this](std::string_view name) { return IsSprite(name); }) {}
+        uses([this](std::string_view name) { return drawings.Has(name); }) {}
 
   bool Run() {
     for (auto& [file, text] : sources) {
@@ -143,10 +143,6 @@ class Packing {
   }
 
  private:
-  bool IsSprite(std::string_view name) const {
-    return icons.Has(name) || sources.contains(fmt::format("sprites/{}.svg", name));
-  }
-
   void FindUses() {
     for (auto& [file, text] : code) uses.AddQuoted("src/" + file, text);
     for (auto& [file, text] : sources) {
@@ -157,12 +153,13 @@ class Packing {
     for (auto& [file, text] : sources) {
       if (file.starts_with("templates/")) uses.AddTemplate(text);
     }
-    for (auto& line : book.Lines()) {
-      if (line.kind != "sprite") continue;
-      for (auto& [address, users] : uses.addresses) {
-        auto star = Fit(line.address, address);
-        if (star && IsSprite(WithStar(line.source, *star)))
-          uses.sprites.try_emplace(WithStar(line.source, *star));
+    std::vector<std::string> asked;
+    for (auto& [address, users] : uses.addresses) asked.push_back(address);
+    book.Expand(asked);
+    for (auto& line : book.Lines()) asked.push_back(line.address);  // code may ask for names without a folder
+    for (auto& address : asked) {
+      for (auto& source : book.SourcesOf("sprite", address)) {
+        if (drawings.Has(source)) uses.sprites.try_emplace(source);
       }
     }
   }
@@ -201,7 +198,7 @@ class Packing {
   }
 
   bool Knows(const std::string& model, const AddressBook::Line& line) {
-    if (models.Knows(model)) return true;
+    if (models.Knows(model.substr(0, model.find(".crowd")))) return true;
     uses.addresses[line.address].insert("addresses.txt");
     return false;
   }
@@ -237,14 +234,12 @@ class Packing {
 
   PackedFile MakeSprite(const std::string& name, float largest, const json& parts,
                         const std::string& makers) {
-    auto drawn = sources.find("sprites/" + name + ".svg");
-    bool isIcon = drawn == sources.end();
-    auto svg = isIcon ? icons.Svg(name) : drawn->second;
+    auto svg = drawings.Svg(name);
     auto size = SizeOfSvg(svg);
     auto properties = parts.value(name, json::object());
     properties.erase("note");
     properties["size"] = {size.x, size.y};
-    if (isIcon) largest = std::max(largest, kIconPixels);
+    if (!drawings.IsOwn(name)) largest = std::max(largest, kIconPixels);
     if (properties.contains("slice")) largest = 0;  // its edges keep their size
     float longer = std::max(size.x, size.y);
     float scale = std::clamp(largest / longer, 1.f, std::max(1.f, kMostPixels / longer));
@@ -324,7 +319,7 @@ class Packing {
   PackFolders folders;
   Texts sources, code;
   AddressBook book;
-  IconSet icons;
+  Drawings drawings;
   Workshop workshop;
   Uses uses;
   ModelLibrary models;

@@ -9,6 +9,8 @@ namespace {
 constexpr std::string_view kNameLetters =
     "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_-./ ";
 
+constexpr size_t kShortestName = 3;  // the icon "5" is never meant
+
 bool IsAddress(std::string_view text) {
   return text[0] >= 'A' && text[0] <= 'Z' && text.contains('/') &&
          (text.ends_with(".png") || text.ends_with(".prefab"));
@@ -54,7 +56,7 @@ void Uses::AddQuoted(const std::string& file, std::string_view text) {
     if (end == text.npos) break;
     auto name = text.substr(quote + 1, end - quote - 1);
     quote = text.find('"', end);
-    if (quote != end || name.size() < 3) continue;
+    if (quote != end || name.size() < kShortestName) continue;
     if (IsAddress(name)) {
       addresses[std::string(name)].insert(file);
     } else if (isSprite(name)) {
@@ -78,7 +80,7 @@ void Uses::AddTemplate(std::string_view text) {
     for (auto word : words) {
       auto value = word.substr(word.find('=') + 1);
       bool isKind = word.data() == words[0].data() && value == word;
-      if (isKind || !isSprite(value)) continue;
+      if (isKind || value.size() < kShortestName || !isSprite(value)) continue;
       auto& largest = sprites.try_emplace(std::string(value)).first->second;
       largest = std::max(largest, size);
     }

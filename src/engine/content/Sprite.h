@@ -23,7 +23,7 @@ struct Sprite {
     float inner = 0, outer = 0;  // radii
   };
 
-  std::string name{};
+  std::string name{};  // "gem-stone"
   Image image{};
   Vector2 size{};      // its natural size
   Edges slice{};       // these edges keep their size when the sprite is stretched

@@ -56,7 +56,8 @@ struct HttpClient::Transfer {
   int64_t reportedBytes = -1;
 
   void ReportProgress() {
-    if (!onProgress || isCancelled || reportedBytes == downloadedBytes) return;
+    bool isKnown = totalBytes != 0;  // not before the first bytes have come
+    if (!onProgress || isCancelled || !isKnown || reportedBytes == downloadedBytes) return;
     reportedBytes = downloadedBytes;
     onProgress(reportedBytes, totalBytes);
   }
