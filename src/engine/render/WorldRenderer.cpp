@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int kShadowMapSize = 1024;
-constexpr float kTexelsInSoftEdge = 3.5f;  // in half of it: finer maps need more taps to look smooth
+constexpr float kTexelsInSoftEdge = 2.5f;  // in half of it
 constexpr float kSunDistance = 100;
 
 std::array<float, 12> Rows(const Transform& t) {
@@ -55,23 +55,26 @@ Mesh::Card::~Card() {
 struct WorldRenderer::ShadowView {
   Vector3 right, up, toSun;
   Vector2 corner;  // along right and up
-  float size, sunDepth;
+  Vector2 extent;  // of what the camera sees
+  float texel, sunDepth;
 
   std::array<float, 12> Rows() const {
-    float k = 1 / size, d = -1 / (2 * kSunDistance);
+    float k = 1 / (texel * kShadowMapSize), d = -1 / (2 * kSunDistance);
     return {right.x * k, right.y * k, right.z * k, -corner.x * k,  // 0 to 1 across the map
             up.x * k,    up.y * k,    up.z * k,    -corner.y * k,  //
             toSun.x * d, toSun.y * d, toSun.z * d, .5f - sunDepth * d};
   }
   bool Sees(Vector3 centre, float radius) const {
     float x = Dot(right, centre) - corner.x, y = Dot(up, centre) - corner.y;
-    return x > -radius && y > -radius && x < size + radius && y < size + radius;
+    return x > -radius && y > -radius && x < extent.x + radius && y < extent.y + radius;
   }
 };
 
 struct WorldRenderer::Programs {
   ShaderProgram shadow{"shadow", std::string(kPlaceVertex) + kShadowVertex, kShadowFragment};
   ShaderProgram world{"world", std::string(kPlaceVertex) + kWorldVertex, kWorldFragment};
+  ShaderProgram shadedWorld{"shaded world", std::string(kPlaceVertex) + kWorldVertex,
+                            std::string("#define SHADOWS\n") + kWorldFragment};
   GLuint instanceBuffer = 0, shadowMap = 0, shadowTarget = 0;
 
   Programs() {
@@ -149,14 +152,14 @@ WorldRenderer::ShadowView WorldRenderer::FindShadowView(const WorldView& view) c
       seen.Add({Dot(shadow.right, point), Dot(shadow.up, point), Dot(shadow.toSun, point)});
     }
   }
+  shadow.extent = {seen.Size().x, seen.Size().y};
+  shadow.texel = view.light.softness / kTexelsInSoftEdge;
+  while (shadow.texel * (kShadowMapSize - 8) < std::max(shadow.extent.x, shadow.extent.y))
+    shadow.texel *= 1.25f;
   // Steps of whole texels keep edges from crawling while the camera moves.
-  float texel = view.light.softness / kTexelsInSoftEdge;
-  while (texel * kShadowMapSize < std::max(seen.Size().x, seen.Size().y)) texel *= 1.25f;
-  shadow.size = texel * kShadowMapSize;
-  Vector3 middle = seen.Centre();
-  shadow.corner = {std::round(middle.x / texel) * texel - shadow.size / 2,
-                   std::round(middle.y / texel) * texel - shadow.size / 2};
-  shadow.sunDepth = middle.z;
+  auto snap = [&](float corner) { return (std::floor(corner / shadow.texel) - 4) * shadow.texel; };
+  shadow.corner = {snap(seen.low.x), snap(seen.low.y)};
+  shadow.sunDepth = seen.Centre().z;
   return shadow;
 }
 
@@ -216,7 +219,7 @@ void WorldRenderer::DrawShadows(const ShadowView& shadow) const {
 }
 
 void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow) const {
-  const ShaderProgram& program = programs->world;
+  const ShaderProgram& program = view.shadows ? programs->shadedWorld : programs->world;
   const Light& light = view.light;
   const Camera& camera = view.camera;
   program.Use();
@@ -233,8 +236,8 @@ void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow)
   glUniform1f(program.Uniform("shadowOffset"), light.softness / 3);
   SetVector(program.Uniform("shadowRight"), shadow.right);
   SetVector(program.Uniform("shadowUp"), shadow.up);
-  glUniform2f(program.Uniform("softness"), light.softness / shadow.size, shadow.size / (2 * kSunDistance));
-  glUniform1i(program.Uniform("shadows"), view.shadows);
+  glUniform1f(program.Uniform("mapSize"), kShadowMapSize);
+  glUniform1f(program.Uniform("texelDepth"), shadow.texel / (2 * kSunDistance));
   glUniform1i(program.Uniform("shadowMap"), 0);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, programs->shadowMap);

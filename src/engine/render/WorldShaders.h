@@ -74,29 +74,33 @@ uniform vec3 towardsEye;  // not 0 if all rays are parallel
 uniform vec3 toSun, sun, sky, ground, rim;
 uniform vec3 foot;        // darkest, height, floor
 uniform vec3 shadowRight, shadowUp;
-uniform bool shadows;
-uniform vec2 softness;    // in the map; depth a step of 1 across it for a slope of 1
+uniform float mapSize;     // in texels
+uniform float texelDepth;  // of a slope of 1 across a texel
 uniform sampler2DShadow shadowMap;
 
 out vec4 pixel;
 
-// Points on a disc, each as far from its neighbours as can be.
-const vec2 kTaps[16] = vec2[16](
-  vec2(0.1768, 0.0), vec2(-0.2258, 0.2068), vec2(0.0346, -0.3938), vec2(0.2846, 0.3712),
-  vec2(-0.5223, -0.0925), vec2(0.4948, -0.3146), vec2(-0.1656, 0.6155), vec2(-0.3158, -0.6076),
-  vec2(0.6846, 0.2500), vec2(-0.7123, 0.2940), vec2(0.3423, -0.7337), vec2(0.2532, 0.8089),
-  vec2(-0.7650, -0.4437), vec2(0.8963, -0.1972), vec2(-0.5470, 0.7782), vec2(-0.1260, -0.9761));
-
+#ifdef SHADOWS
+// The mean of 5 x 5 texels, weighted 1 3 4 3 1 each way, in nine looks: a look between two texels takes both. The
+// weights glide from one texel to the next with the place, so that the edge has no steps.
 float Lit(vec3 n) {
-  // The surface goes on under the neighbouring taps: follow its slope, so that it doesn't shade itself.
-  vec2 slope = vec2(dot(n, shadowRight), dot(n, shadowUp)) / max(dot(n, toSun), 0.15) * softness.y;
+  vec2 place = inShadowMap.xy * mapSize, texel = floor(place + 0.5), s = place + 0.5 - texel;
+  vec2 weights[3] = vec2[3](4.0 - 3.0 * s, vec2(7.0), 1.0 + 3.0 * s);
+  vec2 steps[3] = vec2[3]((3.0 - 2.0 * s) / weights[0] - 2.0, (3.0 + s) / 7.0, s / weights[2] + 2.0);
+  // The surface goes on under the neighbouring texels: follow its slope, so that it doesn't shade itself.
+  vec2 slope = vec2(dot(n, shadowRight), dot(n, shadowUp)) / max(dot(n, toSun), 0.15) * texelDepth;
   float lit = 0.0;
-  for (int i = 0; i < 16; ++i) {
-    vec2 step = kTaps[i] * softness.x;
-    lit += texture(shadowMap, inShadowMap + vec3(step, dot(slope, step)));
-  }
-  return lit / 16.0;
+  for (int i = 0; i < 3; ++i)
+    for (int j = 0; j < 3; ++j) {
+      vec2 look = texel - 0.5 + vec2(steps[i].x, steps[j].y);
+      float depth = inShadowMap.z + dot(slope, look - place);
+      lit += weights[i].x * weights[j].y * texture(shadowMap, vec3(look / mapSize, depth));
+    }
+  return lit / 144.0;
 }
+#else
+float Lit(vec3 n) { return 1.0; }
+#endif
 
 void main() {
   vec3 n = normalize(worldNormal);
@@ -105,7 +109,7 @@ void main() {
   float shade = mix(1.0, foot.x, (1.0 - up) * (1.0 - smoothstep(0.0, foot.y, worldPosition.y - foot.z)));
   float sunny = max(dot(n, toSun), 0.0);
   sunny *= sunny;  // softer on slanted sides
-  if (shadows && sunny > 0.0) sunny *= Lit(n);
+  if (sunny > 0.0) sunny *= Lit(n);
   vec3 light = mix(ground, sky, n.y * 0.5 + 0.5) * shade + sun * sunny;
   vec3 seen = paint * light + rim * pow(1.0 - clamp(dot(n, toEye), 0.0, 1.0), 3.0) * (0.4 + 0.6 * up);
   seen = mix(seen, paint, glowAndOpacity.x);
