@@ -44,11 +44,12 @@ class BaseDataStorage {
 
  protected:
   virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
-  // For tables of which only the row with id 0 counts.
-  const T& OnlyRow() const {
-    if (auto* row = items.Find(0)) return *row;
-    throw std::out_of_range(path() + " has no row 0");
+  const T& ExistingRow(int id) const {
+    if (auto* row = items.Find(id)) return *row;
+    throw std::out_of_range(path() + " has no row " + std::to_string(id));
   }
+  // For tables of which only the row with id 0 counts.
+  const T& OnlyRow() const { return ExistingRow(0); }
   Items<T> items;
   bool isInited = false;
 };

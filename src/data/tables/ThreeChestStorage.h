@@ -1,0 +1,22 @@
+#pragma once
+#include "data/tables/ShopKitStorage.h"
+
+struct ThreeChestElement {
+  ShopKitElement reward;
+  int weight = 0;
+  FIELDS(reward, weight)
+
+  int Weight() const { return weight; }
+};
+
+// The choice between three chests that a bench can offer.
+struct ThreeChestData : BaseData {
+  std::vector<ThreeChestElement> elements;
+  int chance = 0;  // percent
+  FIELDS(id, elements, chance)
+};
+
+class ThreeChestStorage : public BaseDataStorage<ThreeChestData> {
+ public:
+  static ThreeChestStorage& Get() { return Run::Get<ThreeChestStorage>(); }
+};
