@@ -265,11 +265,18 @@ float Animator::StartOf(const Clip& clip) const {
 }
 
 void Animator::FindProperties() {
-  auto* target = Owner().Find<Animatable>();
   plainObject = std::make_unique<ObjectMover>(Owner());
+  targets.clear();
+  if (auto* self = dynamic_cast<Animatable*>(&Owner())) targets.push_back(self);
+  for (auto& component : Owner().Components()) {
+    if (auto* one = dynamic_cast<Animatable*>(component.get())) targets.push_back(one);
+  }
+  targets.push_back(plainObject.get());
   for (auto& name : plan->properties) {
-    auto found = target ? target->FindProperty(name) : std::nullopt;
-    if (!found) found = plainObject->FindProperty(name);
+    std::optional<Animatable::Property> found;
+    for (auto* target : targets) {
+      if (!found) found = target->FindProperty(name);
+    }
     if (!found) {
       Log::Error("'{}' has nothing called {} that an animation could move", Owner().name, name);
       found = {[](float) {}, 0};
@@ -290,8 +297,7 @@ void Animator::Show(float seconds) {
 }
 
 void Animator::TellMoved() {
-  plainObject->OnAnimated();
-  if (auto* target = Owner().Find<Animatable>()) target->OnAnimated();
+  for (auto* target : targets) target->OnAnimated();
 }
 
 bool Animator::ShowProperty(size_t index, float seconds) {

@@ -82,8 +82,9 @@ class Animator : public Component {
   std::shared_ptr<const AnimatorPlan> plan;
   std::array<Playing, AnimatorPlan::kMostLayers> playing;
   std::vector<float> parameters;
-  std::vector<Started> started;  // since the last step
-  std::vector<Moved> moved;      // the plan's properties
+  std::vector<Started> started;      // since the last step
+  std::vector<Moved> moved;          // the plan's properties
+  std::vector<Animatable*> targets;  // the object, its components, and what can move any object
   std::unique_ptr<Animatable> plainObject;
   uint32_t lastNumber = 0;
   float share = 0;  // from 0 to 1, different for each animator

@@ -186,8 +186,11 @@ std::shared_ptr<const AnimatorPlan> AnimatorPlan::Read(const ContentFile& file) 
 }
 
 std::shared_ptr<const AnimatorPlan> AnimatorPlan::Parse(const std::string& fileName, std::string_view text) {
+  return Make(LinesFile::Parse(fileName, text));
+}
+
+std::shared_ptr<const AnimatorPlan> AnimatorPlan::Make(LinesFile file) {
   auto plan = std::make_shared<AnimatorPlan>();
-  auto file = LinesFile::Parse(fileName, text);
   Clips clips;
   plan->layers.clear();
   for (auto& line : file.lines) {
@@ -204,8 +207,21 @@ std::shared_ptr<const AnimatorPlan> AnimatorPlan::Parse(const std::string& fileN
       file.Complain("'" + line.kind + "' is out of place here", line.row);
     }
   }
+  if (plan->layers.empty()) {
+    plan->layers.emplace_back();
+    for (auto& [name, clip] : clips) plan->AddState({.name = name, .clip = clip});
+  }
   for (auto& problem : file.problems) Log::Error("{}", problem);
   return plan;
+}
+
+const AnimatorState* AnimatorPlan::FindState(std::string_view name) const {
+  for (auto& layer : layers) {
+    for (auto& state : layer) {
+      if (state.name == name) return &state;
+    }
+  }
+  return nullptr;
 }
 
 void AnimatorPlan::AddState(AnimatorState state) {

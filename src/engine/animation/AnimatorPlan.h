@@ -47,11 +47,15 @@ class AnimatorPlan {
   };
   std::vector<Look> looks;
 
+  const AnimatorState* FindState(std::string_view name) const;
+
   // Adds what an `on` or `play` line says to the last layer. Complaints go to the file's problems.
   void Add(const Line& line, const Clips& clips, LinesFile& file);
 
   // A file of clips, layers and their states. Its problems are logged, and the rest of it works.
+  // Without layers each clip is a state of its own.
   static std::shared_ptr<const AnimatorPlan> Parse(const std::string& fileName, std::string_view text);
+  static std::shared_ptr<const AnimatorPlan> Make(LinesFile file);
   static std::shared_ptr<const AnimatorPlan> Read(const ContentFile& file);
 
  private:
