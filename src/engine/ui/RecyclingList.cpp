@@ -1,7 +1,9 @@
 #include "engine/ui/RecyclingList.h"
 
 #include <algorithm>
-#include <numeric>
+
+#include "engine/base/Log.h"
+#include "engine/ui/Templates.h"
 
 namespace {
 
@@ -15,6 +17,8 @@ void RecyclingList::Start() {
   if (content) return;
   content = &FindContent();
   view = content->FindAbove<ScrollView>();
+  if (!view) Log::Error("The list '{}' stands in no scroll view and stays empty", Owner().name);
+  HideLines(*content);
   grid = content->GetLayout();
   if (grid.flow != Layout::Grid) grid.across = 1;
 
@@ -27,16 +31,28 @@ void RecyclingList::Start() {
   layout.size[1] = 0;
 }
 
+void RecyclingList::HideLines(Element& element) {
+  for (auto* line : std::vector(element.Shown())) {
+    if (!firstLine) firstLine = line;
+    line->SetActive(false);
+  }
+}
+
+Element* RecyclingList::CopyFirstLine() {
+  return firstLine ? Templates::Get().Copy(*firstLine, *content) : nullptr;
+}
+
 Element& RecyclingList::FindContent() {
-  auto& own = static_cast<Element&>(Owner());
-  if (!own.Find<ScrollView>()) return own;
-  for (auto* child : own.Shown()) {
+  auto& list = ListElement();
+  if (!list.Find<ScrollView>()) return list;
+  for (auto* child : list.Shown()) {
     if (child->GetLayout().flow == Layout::Grid) return *child;
   }
-  auto& rows = own.AddChild<Element>("rows");
+  HideLines(list);
+  auto& rows = list.AddChild<Element>("rows");
   auto& layout = rows.ChangeLayout();
   layout.flow = Layout::Column;
-  layout.gap = own.GetLayout().gap;
+  layout.gap = list.GetLayout().gap;
   return rows;
 }
 

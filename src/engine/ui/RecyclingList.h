@@ -33,10 +33,12 @@ class RecyclingList : public Component {
   void OnLateFrame() override;
 
  protected:
-  // Takes over the element with the rows. A game that overrides it calls this one too.
+  // Takes over the element with the rows, and hides the lines that its template has there: they are patterns.
+  // A game that overrides it calls this one too.
   virtual void Start();
-  // The element for the rows: this component's own, or one in it if that is the scroll view itself.
-  virtual Element& FindContent();
+  Element* CopyFirstLine();  // a row for the list, made like the first of those lines; null if there is none
+  // The template's `list`, or a `grid` in it.
+  virtual Element& ListElement() { return static_cast<Element&>(Owner()); }
 
   virtual std::unique_ptr<ViewsHolder> MakeHolder(int index) = 0;  // with a row in Content()
   virtual void UpdateHolder(ViewsHolder& holder) = 0;
@@ -54,6 +56,8 @@ class RecyclingList : public Component {
   float ViewTop() const;  // in the content
   Lines LinesInView();
 
+  Element& FindContent();
+  void HideLines(Element& element);
   void Arrange();
   void FillView();
   void TakeHeight(int line);
@@ -64,7 +68,7 @@ class RecyclingList : public Component {
   void PlaceRows();
 
   Ref<ScrollView> view;
-  Ref<Element> content;
+  Ref<Element> content, firstLine;
   Layout grid;  // as the template wrote it
   int count = 0;
 

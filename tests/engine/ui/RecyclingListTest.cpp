@@ -7,6 +7,8 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ListAdapter.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "engine/ui/Text.h"
 
 namespace {
 
@@ -214,4 +216,47 @@ TEST_CASE("a grid puts its cells side by side") {
   CHECK(phone.list->Visible().back()->ItemIndex() == 1001);
   phone.list->RemoveItems(1000, 2);
   CHECK(phone.view->LastOffset() == 250 * 260 - 10 - 1000);
+}
+
+namespace {
+
+struct NameHolder : ViewsHolder {
+  Text* name = nullptr;
+  void CollectViews() override { name = Root().FindBelow<Text>(); }
+};
+
+class NameList : public ListAdapter<NameHolder> {
+ public:
+  void UpdateViewsHolder(NameHolder& row) override { row.name->SetText(std::to_string(row.ItemIndex())); }
+};
+COMPONENT(NameList)
+
+}  // namespace
+
+TEST_CASE("rows are copies of the first line in the template") {
+  Run run;
+  for (std::string_view lines : {R"(
+list height=400 width=300
+  NameList
+  row height=100
+    text body "a name"
+)",
+                                 R"(
+list height=400 width=300
+  grid across=1
+    NameList
+    row height=100
+      text body "a name"
+)"}) {
+    Templates::Get().Add("names", lines);
+    auto* names = Templates::Get().Create<NameList>("names", ScreenRoot::Get());
+    REQUIRE(names);
+    names->ResetItems(50);
+    Loop::Frame(0.016);
+    REQUIRE(names->Visible().size() >= 4);
+    CHECK(static_cast<NameHolder*>(names->Visible()[1])->name->GetText() == "1");
+    CHECK(names->Visible()[1]->Root().Size() == Vector2{300, 100});
+    names->ScrollToItem(49);
+    CHECK(static_cast<NameHolder*>(names->Visible().back())->name->GetText() == "49");
+  }
 }
