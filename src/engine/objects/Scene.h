@@ -45,6 +45,7 @@ class Instantiation {
   Instantiation();
   ~Instantiation();
   Instantiation(const Instantiation&) = delete;
+  void Abandon() { waiting.clear(); }  // the new components never wake; for trying templates out
 
  private:
   std::vector<Component*> waiting;

@@ -108,6 +108,9 @@ void ReadText(TemplateLine& line, Node& node, const Node*) {
   });
 }
 
+// It colours art; `alpha` makes it fainter.
+Colour TakeTint(TemplateLine& line) { return line.TakeColour("tint").value_or(Colour{}).WithAlpha(1); }
+
 void ReadImage(TemplateLine& line, Node& node, const Node*) {
   SpriteRef sprite;
   if (auto name = line.TakeWord()) {
@@ -120,7 +123,7 @@ void ReadImage(TemplateLine& line, Node& node, const Node*) {
   if (auto size = line.TakeLength("size", "icon")) node.layout.size[0] = *size;
   auto fill = line.TakeNumber("fill").value_or(1);
   if (Blueprint::Find(line.values, "back")) return;
-  auto tint = line.TakeColour("tint").value_or(Colour{});
+  auto tint = TakeTint(line);
   node.steps.push_back([=](Element& element) {
     auto& picture = element.Add<Picture>();
     picture.tint = tint;
@@ -190,8 +193,8 @@ void ReadBack(TemplateLine& line, Node& node) {
   auto tintWord = line.Take("tint").value_or("");
   auto textOutline =
       sprite->name == "ui-header" ? Look::Get().FindColour("headerOutline." + tintWord) : std::nullopt;
-  auto tint = line.TakeColour("tint").value_or(Colour{});
-  node.steps.push_back([=](Element& element) {
+  auto tint = TakeTint(line);
+  node.steps.insert(node.steps.begin(), [=](Element& element) {  // drawn first
     auto& back = element.Add<Picture>();
     back.isBack = true;
     back.tint = tint;

@@ -73,6 +73,13 @@ Element* Templates::Copy(Element& original, SceneObject& parent) {
 
 Element& Templates::Make(const std::shared_ptr<Blueprint>& blueprint, int from, SceneObject& parent) {
   Instantiation building;
+  auto made = MakeElements(blueprint, from, parent);
+  if (!showsSamples) AddClasses(*blueprint, from, made);
+  return *made[0];
+}
+
+std::vector<Element*> Templates::MakeElements(const std::shared_ptr<Blueprint>& blueprint, int from,
+                                              SceneObject& parent) {
   int end = blueprint->nodes[size_t(from)].end;
   std::vector<Element*> made;
   made.reserve(size_t(end - from));
@@ -92,48 +99,58 @@ Element& Templates::Make(const std::shared_ptr<Blueprint>& blueprint, int from, 
     for (auto& step : node.steps) step(element);
     if (node.motions) element.Add<Animator>().Use(node.motions);
   }
-
-  TemplateBinder binder(*blueprint, made, from);
-  for (int i = from; i < end; ++i) {
-    for (auto& use : blueprint->nodes[size_t(i)].classes) {
-      if (!use.type) continue;
-      auto& component = made[size_t(i - from)]->Attach(use.type->create(), *use.type);
-      binder.Bind(i, use, component);
-    }
-  }
-  if (!blueprint->isTried && from == 0) Try(*blueprint, made, binder.problems);
-  return *made[0];
+  return made;
 }
 
-// What only shows when the classes are there: their fields and operations.
-void Templates::Try(Blueprint& blueprint, const std::vector<Element*>& made,
-                    std::vector<std::string> problems) {
-  blueprint.isTried = true;
-  for (size_t i = 0; i < blueprint.nodes.size(); ++i) {
-    auto& node = blueprint.nodes[i];
-    for (auto& use : node.classes) {
-      if (!use.type) missingClasses.insert(use.name);
-    }
-    for (auto& call : node.calls) {
-      bool isComplete = true;  // all classes that could have it are there
-      for (auto* above = &node;; above = &blueprint.nodes[size_t(above->parent)]) {
-        for (auto& use : above->classes) isComplete &= use.type != nullptr;
-        if (above->parent < 0) break;
-      }
-      if (isComplete && !FindOperation(*made[i], call.operation)) {
-        problems.push_back(fmt::format("{}: no operation '{}'", call.place, call.operation));
-      }
+void Templates::AddClasses(Blueprint& blueprint, int from, const std::vector<Element*>& made) {
+  struct Added {
+    int node;
+    const Blueprint::Class& use;
+    Component& component;
+  };
+  std::vector<Added> all;  // they stand before the first is bound, because they refer to each other
+  for (int i = from; i < from + int(made.size()); ++i) {
+    for (auto& use : blueprint.nodes[size_t(i)].classes) {
+      if (use.type) all.push_back({i, use, made[size_t(i - from)]->Attach(use.type->create(), *use.type)});
     }
   }
-  for (auto& problem : problems) {
-    Log::Error("{}", problem);
-    blueprint.problems.push_back(problem);
+  TemplateBinder binder(blueprint, made, from);
+  for (auto& [node, use, component] : all) binder.Bind(node, use, component);
+
+  if (blueprint.isTried || from > 0) return;
+  blueprint.isTried = true;
+  auto known = blueprint.problems.size();
+  blueprint.problems.insert(blueprint.problems.end(), binder.problems.begin(), binder.problems.end());
+  CheckCalls(blueprint, made);
+  for (size_t i = known; i < blueprint.problems.size(); ++i) Log::Error("{}", blueprint.problems[i]);
+}
+
+// An operation can only be missed where all classes that could have it are there.
+void Templates::CheckCalls(Blueprint& blueprint, const std::vector<Element*>& made) {
+  std::vector<bool> isComplete;
+  for (size_t i = 0; i < made.size(); ++i) {
+    auto& node = blueprint.nodes[i];
+    isComplete.push_back(node.parent < 0 || isComplete[size_t(node.parent)]);
+    for (auto& use : node.classes) {
+      if (use.type) continue;
+      missingClasses.insert(use.name);
+      isComplete[i] = false;
+    }
+    for (auto& call : node.calls) {
+      if (isComplete[i] && !FindOperation(*made[i], call.operation))
+        blueprint.problems.push_back(fmt::format("{}: no operation '{}'", call.place, call.operation));
+    }
   }
 }
 
 std::vector<std::string> Templates::Check(std::string_view address) {
-  auto& parent = Scene::Get().Root().AddChild("check");
-  Create(address, parent);
-  parent.Destroy();
-  return Find(address)->problems;
+  auto blueprint = Find(address);
+  if (!blueprint->isTried && !blueprint->nodes.empty()) {
+    Instantiation trial;
+    auto& parent = Scene::Get().Root().AddChild("trial");
+    AddClasses(*blueprint, 0, MakeElements(blueprint, 0, parent));
+    trial.Abandon();
+    parent.Destroy();
+  }
+  return blueprint->problems;
 }

@@ -52,7 +52,10 @@ class Templates {
   const LinesFile* FindFile(std::string_view name);
   std::shared_ptr<Blueprint> Find(std::string_view address);
   Element& Make(const std::shared_ptr<Blueprint>& blueprint, int from, SceneObject& parent);
-  void Try(Blueprint& blueprint, const std::vector<Element*>& made, std::vector<std::string> problems);
+  std::vector<Element*> MakeElements(const std::shared_ptr<Blueprint>& blueprint, int from,
+                                     SceneObject& parent);
+  void AddClasses(Blueprint& blueprint, int from, const std::vector<Element*>& made);
+  void CheckCalls(Blueprint& blueprint, const std::vector<Element*>& made);
 
   Clips motions;
   std::map<std::string, std::shared_ptr<const LinesFile>, std::less<>> files;
