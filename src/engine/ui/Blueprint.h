@@ -42,6 +42,7 @@ struct Blueprint {
     std::vector<Id> ids;
     std::vector<Class> classes;
     std::vector<Call> calls;
+    std::string caption;  // its text's number in the table of texts
 
     Layout layout;
     float alpha = 1, turn = 0;

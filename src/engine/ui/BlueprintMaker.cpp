@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr int kDeepest = 30;  // parts in parts
+constexpr int kDeepest = 30;                               // parts in parts
+constexpr const char* kCaptionClass = "LocaliztionLabel";  // keeps a text in the player's language
 
 bool IsClass(const Line& line) { return std::isupper((unsigned char)line.kind[0]); }
 
@@ -37,6 +38,7 @@ Blueprint BlueprintMaker::Make(std::string_view address) {
   AddPart(use, {*file, 0, {}, nullptr}, -1, {});
   CheckReferences();
   CheckIds();
+  AddCaptions();
   return std::move(blueprint);
 }
 
@@ -245,6 +247,19 @@ void BlueprintMaker::CheckReferences() {
                                                  DidYouMean(value.value, ids)));
       }
     }
+  }
+}
+
+void BlueprintMaker::AddCaptions() {
+  for (auto& node : blueprint.nodes) {
+    if (node.caption.empty()) continue;
+    auto place = node.ids.empty() ? blueprint.address : node.ids[0].place;
+    node.classes.push_back({.name = kCaptionClass,
+                            .place = place,
+                            .type = ComponentType::Find(kCaptionClass),
+                            .values = {{"id", node.caption, place}},
+                            .scope = 0,
+                            .partScope = 0});
   }
 }
 

@@ -55,6 +55,7 @@ class BlueprintMaker {
   void Complain(const Line& line, const Scope& scope, const std::string& problem);
   void CheckReferences();
   void CheckIds();
+  void AddCaptions();
 
   FindFile findFile;
   const Clips& motions;

@@ -96,6 +96,10 @@ void ReadText(TemplateLine& line, Node& node, const Node*) {
     }
   }
   auto text = std::exchange(line.text, {}).value_or("");
+  if (size_t at = text.rfind(" @"); at != text.npos) {  // "Install @9001"
+    node.caption = text.substr(at + 2);
+    text.resize(at);
+  }
   auto colour = line.TakeColour("colour");
   auto outline = line.TakeNumber("outline"), least = line.TakeNumber("least");
   node.steps.push_back([=](Element& element) {

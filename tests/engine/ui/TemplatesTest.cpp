@@ -55,7 +55,7 @@ column #frame width=$width
 TEST_CASE("a class gets its elements, values and operations") {
   Stage stage;
   stage.templates.Add("greeting", R"(
-frame "Hello" width=300 colour=events
+frame "Hello @12" width=300 colour=events
   Greeting hours=4 mood=Merry colour=#ff0000 none=none
     back=#box
   row #box back=ui-row width=fill height=50 press=Say(hi)
