@@ -9,6 +9,7 @@
 #include "engine/content/Document.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/BlueprintMaker.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/TemplateBinder.h"
 
 namespace {
@@ -74,7 +75,7 @@ Element* Templates::Copy(Element& original, SceneObject& parent) {
 Element& Templates::Make(const std::shared_ptr<Blueprint>& blueprint, int from, SceneObject& parent) {
   Instantiation building;
   auto made = MakeElements(blueprint, from, parent);
-  if (!showsSamples) AddClasses(*blueprint, from, made);
+  AddClasses(*blueprint, from, made);
   return *made[0];
 }
 
@@ -111,13 +112,15 @@ void Templates::AddClasses(Blueprint& blueprint, int from, const std::vector<Ele
   std::vector<Added> all;  // they stand before the first is bound, because they refer to each other
   for (int i = from; i < from + int(made.size()); ++i) {
     for (auto& use : blueprint.nodes[size_t(i)].classes) {
-      if (use.type) all.push_back({i, use, made[size_t(i - from)]->Attach(use.type->create(), *use.type)});
+      auto component = use.type ? use.type->create() : nullptr;
+      bool isWanted = component && (!showsSamples || dynamic_cast<Graphic*>(component.get()));
+      if (isWanted) all.push_back({i, use, made[size_t(i - from)]->Attach(std::move(component), *use.type)});
     }
   }
   TemplateBinder binder(blueprint, made, from);
   for (auto& [node, use, component] : all) binder.Bind(node, use, component);
 
-  if (blueprint.isTried || from > 0) return;
+  if (blueprint.isTried || from > 0 || showsSamples) return;
   blueprint.isTried = true;
   auto known = blueprint.problems.size();
   blueprint.problems.insert(blueprint.problems.end(), binder.problems.begin(), binder.problems.end());
