@@ -70,37 +70,42 @@ void Canvas::AddPlane(Vector2 from, Vector2 to, Vector2 inside, float more) {
 }
 
 bool Canvas::IsVisible(const Rectangle& box) const {
+  const State& state = states.back();
+  const Rectangle& clip = state.clip;
+  if (state.IsUpright()) {
+    Vector2 from = state * Vector2{box.x, box.y}, to = state * Vector2{box.Right(), box.Bottom()};
+    return from.x < clip.Right() && from.y < clip.Bottom() && to.x > clip.x && to.y > clip.y;
+  }
   auto corners = CornersOf(box);
-  for (Vector2& corner : corners) corner = states.back() * corner;
-  Rectangle seen = BoundsOf(corners).Within(states.back().clip);
+  for (Vector2& corner : corners) corner = state * corner;
+  Rectangle seen = BoundsOf(corners).Within(clip);
   return seen.width > 0 && seen.height > 0;
 }
 
-Canvas::Brush Canvas::MakeBrush(Colour colour) const {
+Canvas::Brush Canvas::MakeBrush(Colour colour, float grey) const {
   const State& state = states.back();
   Colour c = colour * state.tint;
-  return {.colour = {Byte(c.r * c.a), Byte(c.g * c.a), Byte(c.b * c.a), Byte(c.a)}, .grey = Byte(state.grey)};
+  Brush brush;
+  brush.corner.colour = {Byte(c.r * c.a), Byte(c.g * c.a), Byte(c.b * c.a), Byte(c.a)};
+  brush.corner.grey = Byte(std::max(grey, state.grey));
+  return brush;
 }
 
-void Canvas::AddIndices(unsigned texture, int corners) {
-  if (batches.empty() || batches.back().texture != texture)
-    batches.push_back({texture, int(indices.size()), 0});
-  uint32_t first = uint32_t(vertices.size()) - corners;
-  for (uint32_t i = 2; i < uint32_t(corners); ++i)
-    indices.insert(indices.end(), {first, first + i - 1, first + i});
-  batches.back().count += (corners - 2) * 3;
-}
-
-static CanvasVertex MakeVertex(Vector2 at, Vector2 uv, const auto& brush) {
-  return {at.x,
-          at.y,
-          uv.x,
-          uv.y,
-          {brush.colour[0], brush.colour[1], brush.colour[2], brush.colour[3]},
-          brush.page,
-          brush.grey,
-          brush.edge,
-          brush.slope};
+// Corners of one convex shape; the caller puts them in their places.
+CanvasVertex* Canvas::AddCorners(int count, const Brush& brush) {
+  if (batches.empty() || batches.back().texture != brush.texture)
+    batches.push_back({brush.texture, int(indices.size()), 0});
+  batches.back().count += (count - 2) * 3;
+  auto first = uint32_t(vertices.size());
+  size_t at = indices.size();
+  indices.resize(at + size_t(count - 2) * 3);
+  for (uint32_t i = 2; i < uint32_t(count); ++i) {
+    indices[at++] = first;
+    indices[at++] = first + i - 1;
+    indices[at++] = first + i;
+  }
+  vertices.resize(first + count, brush.corner);
+  return &vertices[first];
 }
 
 void Canvas::AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush) {
@@ -116,16 +121,18 @@ void Canvas::AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& bru
   const Rectangle& clip = state.clip;
   if (from.x >= clip.Right() || from.y >= clip.Bottom() || to.x <= clip.x || to.y <= clip.y) return;
   auto cut = [](float& from, float& to, float& uvFrom, float& uvTo, float least, float most) {
+    if (from >= least && to <= most) return;
     float step = (uvTo - uvFrom) / (to - from);
     if (from < least) uvFrom += (least - from) * step, from = least;
     if (to > most) uvTo -= (to - most) * step, to = most;
   };
   cut(from.x, to.x, uvFrom.x, uvTo.x, clip.x, clip.Right());
   cut(from.y, to.y, uvFrom.y, uvTo.y, clip.y, clip.Bottom());
-  vertices.insert(vertices.end(),
-                  {MakeVertex(from, uvFrom, brush), MakeVertex({to.x, from.y}, {uvTo.x, uvFrom.y}, brush),
-                   MakeVertex(to, uvTo, brush), MakeVertex({from.x, to.y}, {uvFrom.x, uvTo.y}, brush)});
-  AddIndices(brush.texture, 4);
+  CanvasVertex* corners = AddCorners(4, brush);
+  corners[0].at = from, corners[0].uv = uvFrom;
+  corners[1].at = {to.x, from.y}, corners[1].uv = {uvTo.x, uvFrom.y};
+  corners[2].at = to, corners[2].uv = uvTo;
+  corners[3].at = {from.x, to.y}, corners[3].uv = {uvFrom.x, uvTo.y};
 }
 
 void Canvas::AddShape(std::span<const Corner> corners, const Brush& brush) {
@@ -136,6 +143,8 @@ void Canvas::AddShape(std::span<const Corner> corners, const Brush& brush) {
   for (const Corner& corner : corners) shape[count++] = {state * corner.at, corner.uv, corner.alpha};
 
   auto keep = [&](const Plane& plane) {
+    auto inside = [&](const Corner& corner) { return plane.Distance(corner.at) >= 0; };
+    if (std::all_of(shape.begin(), shape.begin() + count, inside)) return;
     size_t kept = 0;
     for (size_t i = 0; i < count && kept + 2 < kMost; ++i) {
       const Corner &p = shape[i], &q = shape[(i + 1) % count];
@@ -155,11 +164,13 @@ void Canvas::AddShape(std::span<const Corner> corners, const Brush& brush) {
   for (const Plane& plane : state.planes) keep(plane);
   if (count < 3) return;
 
+  CanvasVertex* vertex = AddCorners(int(count), brush);
   for (const Corner& corner : std::span(shape).first(count)) {
-    CanvasVertex& vertex = vertices.emplace_back(MakeVertex(corner.at, corner.uv, brush));
-    for (uint8_t& part : vertex.colour) part = uint8_t(float(part) * corner.alpha + .5f);
+    vertex->at = corner.at;
+    vertex->uv = corner.uv;
+    for (uint8_t& part : vertex->colour) part = uint8_t(float(part) * corner.alpha + .5f);
+    ++vertex;
   }
-  AddIndices(brush.texture, int(count));
 }
 
 void Canvas::DrawRectangle(const Rectangle& box, Colour colour) {
@@ -170,49 +181,32 @@ void Canvas::DrawRectangle(const Rectangle& box, Colour colour) {
 
 Vector2 Canvas::UseWhite(Brush& brush) const {
   const AtlasPlace& white = atlas.White();
-  brush.page = uint8_t(white.page * SpriteAtlas::kLevels);
+  brush.corner.page = uint8_t(white.page * SpriteAtlas::kLevels);
   return Vector2{white.x + 4.f, white.y + 4.f} * (1.f / SpriteAtlas::kPageSize);
 }
 
-void Canvas::DrawTexture(unsigned texture, const Rectangle& box, const SpriteStyle& style) {
-  Brush brush = MakeBrush(style.tint);
-  brush.texture = texture;
-  brush.grey = std::max(brush.grey, Byte(style.grey));
-  DrawFilled(box, style, [&] { AddQuad(box, {0, 0, 1, 1}, brush); });
-}
-
-void Canvas::DrawSprite(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
-  if (box.width <= 0 || box.height <= 0 || !IsVisible(BoxWithBleed(sprite, box)) ||
-      !atlas.Bring(sprite.place, sprite.image))
-    return;
-  Brush brush = MakeBrush(style.tint);
-  brush.grey = std::max(brush.grey, Byte(style.grey));
-  if (style.outline > 0) DrawOutline(sprite, box, style);
-  if (sprite.arc.outer <= 0) return DrawFilled(box, style, [&] { DrawPieces(sprite, box, brush); });
-
-  DrawPieces(sprite, box, brush);
-  Save();
-  Move({box.x, box.y});
-  Scale({box.width / sprite.size.x, box.height / sprite.size.y});
-  DrawArc(sprite.arc, style.fill, style.arcColour);
-  Restore();
-}
-
-// The sprite's silhouette, moved around in a circle.
-void Canvas::DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
-  static constexpr int kTurns = 16;
-  Brush brush = MakeBrush(style.outlineColour);
-  brush.edge = 128;
-  brush.slope = 2;
-  for (int i = 0; i < kTurns; ++i) {
-    float angle = 360.f / kTurns * float(i) * kDegrees;
-    Vector2 by = Vector2{std::cos(angle), std::sin(angle)} * style.outline;
-    DrawPieces(sprite, {box.x + by.x, box.y + by.y, box.width, box.height}, brush);
+// A plane keeps half of the circle: what goes further is drawn as the right half and the rest.
+template <class Draw>
+void Canvas::ClipClockwise(Vector2 centre, float fill, Draw draw) {
+  static constexpr float kMore = .5f;  // pixels: slices side by side show no gap
+  const State whole = states.back();
+  float angle = fill * 360 * kDegrees;
+  Vector2 out{std::sin(angle), -std::cos(angle)}, back{out.y, -out.x};
+  auto pixel = [&](float x, float y) { return whole * (centre + Vector2{x, y}); };
+  Vector2 middle = whole * centre, end = pixel(out.x, out.y), before = pixel(back.x, back.y);
+  bool isMore = fill > .5f;
+  AddPlane(pixel(0, -1), middle, pixel(1, 0), isMore ? 0 : kMore);
+  if (isMore) {
+    draw();
+    states.back() = whole;
+    AddPlane(pixel(0, -1), middle, pixel(-1, 0), 0);
   }
+  AddPlane(middle, end, before, kMore);
 }
 
 // Draws with the part cut off that the filling leaves out.
-void Canvas::DrawFilled(const Rectangle& box, const SpriteStyle& style, const std::function<void()>& draw) {
+template <class Draw>
+void Canvas::DrawFilled(const Rectangle& box, const SpriteStyle& style, Draw draw) {
   float fill = std::clamp(style.fill, 0.f, 1.f);
   if (fill == 0) return;
   if (fill == 1 || style.filling == SpriteStyle::Whole) return draw();
@@ -228,22 +222,39 @@ void Canvas::DrawFilled(const Rectangle& box, const SpriteStyle& style, const st
   Restore();
 }
 
-// A plane keeps half of the circle: what goes further is drawn as the right half and the rest.
-void Canvas::ClipClockwise(Vector2 centre, float fill, const std::function<void()>& draw) {
-  static constexpr float kMore = .5f;  // pixels: slices side by side show no gap
-  const State whole = states.back();
-  float angle = fill * 360 * kDegrees;
-  Vector2 out{std::sin(angle), -std::cos(angle)}, back{out.y, -out.x};
-  auto pixel = [&](float x, float y) { return whole * (centre + Vector2{x, y}); };
-  Vector2 middle = whole * centre, end = pixel(out.x, out.y), before = pixel(back.x, back.y);
-  bool isMore = fill > .5f;
-  AddPlane(pixel(0, -1), middle, pixel(1, 0), isMore ? 0 : kMore);
-  if (isMore) {
-    draw();
-    states.back() = whole;
-    AddPlane(pixel(0, -1), middle, pixel(-1, 0), 0);
+void Canvas::DrawTexture(unsigned texture, const Rectangle& box, const SpriteStyle& style) {
+  Brush brush = MakeBrush(style.tint, style.grey);
+  brush.texture = texture;
+  DrawFilled(box, style, [&] { AddQuad(box, {0, 0, 1, 1}, brush); });
+}
+
+void Canvas::DrawSprite(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
+  if (box.width <= 0 || box.height <= 0 || !IsVisible(BoxWithBleed(sprite, box)) ||
+      !atlas.Bring(sprite.place, sprite.image))
+    return;
+  Brush brush = MakeBrush(style.tint, style.grey);
+  if (style.outline > 0) DrawOutline(sprite, box, style);
+  if (sprite.arc.outer <= 0) return DrawFilled(box, style, [&] { DrawPieces(sprite, box, brush); });
+
+  DrawPieces(sprite, box, brush);
+  Save();
+  Move({box.x, box.y});
+  Scale({box.width / sprite.size.x, box.height / sprite.size.y});
+  DrawArc(sprite.arc, style.fill, style.arcColour);
+  Restore();
+}
+
+// The sprite's silhouette, moved around in a circle.
+void Canvas::DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
+  static constexpr int kTurns = 16;
+  Brush brush = MakeBrush(style.outlineColour);
+  brush.corner.edge = 128;
+  brush.corner.slope = 2;
+  for (int i = 0; i < kTurns; ++i) {
+    float angle = 360.f / kTurns * float(i) * kDegrees;
+    Vector2 by = Vector2{std::cos(angle), std::sin(angle)} * style.outline;
+    DrawPieces(sprite, {box.x + by.x, box.y + by.y, box.width, box.height}, brush);
   }
-  AddPlane(middle, end, before, kMore);
 }
 
 Rectangle Canvas::BoxWithBleed(const Sprite& sprite, const Rectangle& box) {
@@ -289,7 +300,7 @@ void Canvas::DrawPieces(const Sprite& sprite, const Rectangle& inner, Brush brus
   Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, k.y, texels.y, image.height, more);
 
   const AtlasPlace& place = *sprite.place;
-  brush.page = uint8_t(place.page * SpriteAtlas::kLevels + level);
+  brush.corner.page = uint8_t(place.page * SpriteAtlas::kLevels + level);
   auto uv = [&](float x, float y, float width, float height) {
     constexpr float kShare = 1.f / SpriteAtlas::kPageSize;
     return Rectangle{(float(place.x) + x) * kShare, (float(place.y) + y) * kShare, width * kShare,
@@ -393,9 +404,9 @@ void Canvas::DrawLetter(const TextLayout::Letter& letter, Vector2 line, float ou
   float texel = letter.size / Glyph::kSize, pixelsPerUnit = states.back().PixelsPerUnit();
   float wider = (outline + letter.size * letter.weight) / texel;
   Brush brush = MakeBrush(colour);
-  brush.page = uint8_t(glyph->place->page * SpriteAtlas::kLevels);
-  brush.edge = Byte(.5f - wider / (2 * Glyph::kSpread));
-  brush.slope = uint8_t(std::clamp(2 * 2 * Glyph::kSpread * texel * pixelsPerUnit, 1.f, 255.f));
+  brush.corner.page = uint8_t(glyph->place->page * SpriteAtlas::kLevels);
+  brush.corner.edge = Byte(.5f - wider / (2 * Glyph::kSpread));
+  brush.corner.slope = uint8_t(std::clamp(2 * 2 * Glyph::kSpread * texel * pixelsPerUnit, 1.f, 255.f));
 
   float margin =
       std::min(float(Glyph::kSpread), wider + 1 / (texel * pixelsPerUnit));  // of the picture, that shows

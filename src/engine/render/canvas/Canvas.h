@@ -9,8 +9,8 @@
 //   canvas.DrawText(fonts.ShapeText("Shop", titleStyle), {0, 0, 960, 80}, {.5, .5});
 //   canvas.Restore();
 #pragma once
+#include <array>
 #include <cstdint>
-#include <functional>
 #include <span>
 #include <vector>
 
@@ -30,10 +30,10 @@ struct SpriteStyle {
 };
 
 struct CanvasVertex {
-  float x, y;  // pixels from the top left
-  float u, v;
-  uint8_t colour[4];  // multiplied by alpha
-  uint8_t page;       // times 4, plus how often the picture is halved
+  Vector2 at;  // pixels from the top left
+  Vector2 uv;
+  std::array<uint8_t, 4> colour;  // multiplied by alpha
+  uint8_t page;                   // times 4, plus how often the picture is halved
   uint8_t grey;
   uint8_t edge, slope;  // slope 0: a picture; else the edge and twice the steepness of a distance picture
 };
@@ -92,22 +92,23 @@ class Canvas {
   };
   struct Brush {  // what the corners of one shape share
     unsigned texture = 0;
-    uint8_t colour[4];
-    uint8_t page = 0, grey = 0, edge = 0, slope = 0;
+    CanvasVertex corner{};
   };
   struct Corner {
     Vector2 at, uv;
     float alpha = 1;
   };
 
-  Brush MakeBrush(Colour colour) const;
+  Brush MakeBrush(Colour colour, float grey = 0) const;
   Vector2 UseWhite(Brush& brush) const;                                 // gives a point of the plain area
   void AddPlane(Vector2 from, Vector2 to, Vector2 inside, float more);  // in pixels
   void AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush);
   void AddShape(std::span<const Corner> corners, const Brush& brush);  // convex, in canvas units
-  void AddIndices(unsigned texture, int corners);
-  void DrawFilled(const Rectangle& box, const SpriteStyle& style, const std::function<void()>& draw);
-  void ClipClockwise(Vector2 centre, float fill, const std::function<void()>& draw);
+  CanvasVertex* AddCorners(int count, const Brush& brush);
+  template <class Draw>
+  void DrawFilled(const Rectangle& box, const SpriteStyle& style, Draw draw);
+  template <class Draw>
+  void ClipClockwise(Vector2 centre, float fill, Draw draw);
   void DrawPieces(const Sprite& sprite, const Rectangle& box, Brush brush);
   void DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style);
   void DrawLetter(const TextLayout::Letter& letter, Vector2 line, float outline, Colour colour);

@@ -60,8 +60,8 @@ CanvasRenderer::CanvasRenderer()
     glVertexAttribPointer(index, count, type, isShare, sizeof(CanvasVertex),
                           reinterpret_cast<const void*>(offset));
   };
-  attribute(0, 2, GL_FLOAT, false, offsetof(CanvasVertex, x));
-  attribute(1, 2, GL_FLOAT, false, offsetof(CanvasVertex, u));
+  attribute(0, 2, GL_FLOAT, false, offsetof(CanvasVertex, at));
+  attribute(1, 2, GL_FLOAT, false, offsetof(CanvasVertex, uv));
   attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(CanvasVertex, colour));
   attribute(3, 4, GL_UNSIGNED_BYTE, false, offsetof(CanvasVertex, page));
   glBindVertexArray(0);
@@ -109,25 +109,28 @@ void CanvasRenderer::AddPages(int count) {
   pages = count;
 }
 
-// Halves one channel of a row or column: sharper than by plain averages, but never beyond the two pixels it
-// stands for.
-static void HalveLine(const uint8_t* from, int step, int length, uint8_t* to, int toStep) {
-  for (int i = 0; i < length; i += 2, from += 2 * step, to += toStep) {
-    int a = from[0], b = from[step], before = i > 0 ? from[-step] : a,
-        after = i + 2 < length ? from[2 * step] : b;
-    *to = uint8_t(std::clamp((9 * (a + b) - before - after + 8) / 16, std::min(a, b), std::max(a, b)));
-  }
+// One of two neighbours' successors at half the size: sharper than their average, but never beyond them.
+static uint8_t Halve(int before, int a, int b, int after) {
+  return uint8_t(std::clamp((9 * (a + b) - before - after + 8) / 16, std::min(a, b), std::max(a, b)));
 }
 
 static Image Halve(const Image& image) {
-  Image narrow(image.width / 2, image.height), half(image.width / 2, image.height / 2);
-  for (int y = 0; y < image.height; ++y)
-    for (int i = 0; i < 4; ++i) HalveLine(image.At(0, y) + i, 4, image.width, narrow.At(0, y) + i, 4);
-  for (int x = 0; x < half.width; ++x)
-    for (int i = 0; i < 4; ++i)
-      HalveLine(narrow.At(x, 0) + i, 4 * half.width, image.height, half.At(x, 0) + i, 4 * half.width);
-  for (size_t i = 0; i < half.pixels.size(); i += 4)  // colours stay multiplied by alpha
-    for (int k = 0; k < 3; ++k) half.pixels[i + k] = std::min(half.pixels[i + k], half.pixels[i + 3]);
+  Image low(image.width, image.height / 2), half(image.width / 2, image.height / 2);
+  for (int y = 0; y < low.height; ++y) {
+    const uint8_t *a = image.At(0, 2 * y), *b = image.At(0, 2 * y + 1);
+    const uint8_t* before = y > 0 ? image.At(0, 2 * y - 1) : a;
+    const uint8_t* after = y + 1 < low.height ? image.At(0, 2 * y + 2) : b;
+    uint8_t* to = low.At(0, y);
+    for (int i = 0; i < image.width * 4; ++i) to[i] = Halve(before[i], a[i], b[i], after[i]);
+  }
+  for (int y = 0; y < half.height; ++y)
+    for (int x = 0; x < half.width; ++x) {
+      const uint8_t* a = low.At(2 * x, y);
+      int before = x > 0 ? -4 : 0, after = x + 1 < half.width ? 8 : 4;
+      uint8_t* to = half.At(x, y);
+      for (int i = 0; i < 4; ++i) to[i] = Halve(a[before + i], a[i], a[4 + i], a[after + i]);
+      for (int i = 0; i < 3; ++i) to[i] = std::min(to[i], to[3]);  // colours stay multiplied by alpha
+    }
   return half;
 }
 

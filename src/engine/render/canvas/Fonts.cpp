@@ -1,5 +1,7 @@
 #include "engine/render/canvas/Fonts.h"
 
+#include <map>
+
 #include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -26,6 +28,7 @@ struct ShapedText {
   };
   RichText text;
   std::vector<Item> items;
+  std::map<uint16_t, SpriteRef> sprites;  // by their span
 };
 
 struct Fonts::Face {
@@ -76,7 +79,7 @@ static const char* FamilyOf(int face, std::string_view language) {
   return language.starts_with("zh") ? "Noto Sans CJK SC" : "Noto Sans CJK JP";
 }
 
-Fonts::Fonts(SpriteAtlas& atlas) : atlas(atlas) {
+Fonts::Fonts(SpriteAtlas& atlas, FindSprite findSprite) : atlas(atlas), findSprite(std::move(findSprite)) {
   Face& face = OpenFace(0);
   hb_codepoint_t glyph = 0;
   hb_glyph_extents_t extents{};
@@ -203,10 +206,11 @@ const ShapedText& Fonts::Shape(std::string_view text, bool isRich) {
       ShapeRun(*shaped, std::exchange(start, i), i, face, int(span));
     face = nextFace;
     if (isAlone) {
-      SpriteRef sprite = atlas.Find(now.sprite);
-      float width = now.sprite.empty() ? 0
-                    : sprite           ? kPictureSize * sprite->size.x / sprite->size.y
-                                       : kPictureSize;
+      float width = 0;
+      if (!now.sprite.empty()) {
+        SpriteRef sprite = shaped->sprites[uint16_t(span)] = findSprite(now.sprite);
+        width = sprite ? kPictureSize * sprite->size.x / sprite->size.y : kPictureSize;
+      }
       shaped->items.push_back({.glyph = 0,
                                .advance = width,
                                .offset = {},
@@ -299,7 +303,7 @@ static void Strike(TextLayout& layout, const Rectangle& box, const RichText::Spa
 }
 
 static TextLayout Arrange(const ShapedText& shaped, const TextStyle& style, const std::vector<Line>& lines,
-                          float scale, float capitalHeight, const SpriteAtlas& atlas) {
+                          float scale, float capitalHeight) {
   float size = style.size * scale;
   TextLayout layout;
   layout.style = style;
@@ -317,8 +321,9 @@ static TextLayout Arrange(const ShapedText& shaped, const TextStyle& style, cons
       const RichText::Span& span = shaped.text.spans[item.span];
       float letters = SizeOf(span, style) * size, width = item.advance * letters;
       if (!span.sprite.empty()) {
+        const SpriteRef& sprite = shaped.sprites.at(item.span);
         float height = kPictureSize * letters;
-        layout.pictures.push_back({atlas.Find(span.sprite), {x, middle - height / 2, width, height}, index});
+        if (sprite) layout.pictures.push_back({sprite, {x, middle - height / 2, width, height}, index});
       } else if (!item.isSpace && !item.endsLine) {
         layout.letters.push_back({item.glyph, x + item.offset.x * letters, baseline + item.offset.y * letters,
                                   letters, WeightOf(item.face, span.isBold), span.colour, index, item.face,
@@ -350,7 +355,7 @@ TextLayout Fonts::ShapeText(std::string_view text, const TextStyle& style, const
         if (fits || isLast) break;
       }
   }
-  return Arrange(shaped, style, lines, scale, capitalHeight, atlas);
+  return Arrange(shaped, style, lines, scale, capitalHeight);
 }
 
 Image Fonts::PaintGlyph(Face& face, uint32_t index, Glyph& glyph) const {

@@ -2,6 +2,7 @@
 // holds the distance to the letter's edge.
 #pragma once
 #include <array>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,7 +15,9 @@ struct ShapedText;
 
 class Fonts {
  public:
-  explicit Fonts(SpriteAtlas& atlas);  // takes the letters' pictures; <sprite=name> looks there
+  // Texts may show sprites among their letters: `findSprite` knows them by name.
+  using FindSprite = std::function<SpriteRef(std::string_view name)>;
+  explicit Fonts(SpriteAtlas& atlas, FindSprite findSprite = [](std::string_view) { return SpriteRef(); });
   ~Fonts();
 
   // Chinese, Japanese and Korean write some characters differently: "ja", "ko", "zh", "zh-Hant".
@@ -46,7 +49,8 @@ class Fonts {
   Face& OpenFace(int index);
   Image PaintGlyph(Face& face, uint32_t index, Glyph& glyph) const;
 
-  SpriteAtlas& atlas;
+  SpriteAtlas& atlas;  // takes the letters' pictures
+  FindSprite findSprite;
   std::string language = "en";
   std::array<std::unique_ptr<Face>, 3> faces;
   float capitalHeight = 0;  // of a letter size of 1

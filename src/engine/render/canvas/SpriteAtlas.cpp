@@ -17,17 +17,6 @@ SpriteAtlas::~SpriteAtlas() {
   for (auto& place : places) place->page = -1;
 }
 
-SpriteRef SpriteAtlas::Add(std::string name, Sprite sprite) {
-  auto added = std::make_shared<const Sprite>(std::move(sprite));
-  sprites[std::move(name)] = added;
-  return added;
-}
-
-SpriteRef SpriteAtlas::Find(std::string_view name) const {
-  auto found = sprites.find(name);
-  return found == sprites.end() ? nullptr : found->second.lock();
-}
-
 static Image WithMargin(const Image& image, const AtlasPacker::Spot& spot) {
   Image framed(spot.width, spot.height);
   for (int y = 0; y < image.height; ++y) {

@@ -2,11 +2,7 @@
 // one draw call shows them all. Knows no OpenGL: CanvasRenderer fetches what is new.
 #pragma once
 #include <concepts>
-#include <functional>
 #include <memory>
-#include <string>
-#include <string_view>
-#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -30,10 +26,6 @@ class SpriteAtlas {
 
   explicit SpriteAtlas(int mostPages = kMostPages);
   ~SpriteAtlas();
-
-  // The atlas knows a sprite by name for as long as somebody keeps it.
-  SpriteRef Add(std::string name, Sprite sprite);
-  SpriteRef Find(std::string_view name) const;
 
   // Brings the picture in if it isn't there, and marks it as used. False: no room left in this frame.
   bool Bring(std::shared_ptr<AtlasPlace>& place, const Image& image) {
@@ -59,16 +51,12 @@ class SpriteAtlas {
   void EndFrame() { ++frame; }
 
  private:
-  struct Hash : std::hash<std::string_view> {
-    using is_transparent = void;
-  };
   bool Insert(std::shared_ptr<AtlasPlace>& place, const Image& image);
   bool FindRoom(AtlasPlace& place, int width, int height);
   void Evict(bool unusedToo);
 
   int mostPages;
   unsigned frame = 1;
-  std::unordered_map<std::string, std::weak_ptr<const Sprite>, Hash, std::equal_to<>> sprites;
   std::vector<AtlasPacker> pages;
   std::vector<std::shared_ptr<AtlasPlace>> places;
   std::vector<Upload> uploads;

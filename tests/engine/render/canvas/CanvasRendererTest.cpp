@@ -1,0 +1,85 @@
+#include <doctest/doctest.h>
+
+#include "engine/render/GraphicsDevice.h"
+#include "engine/render/canvas/CanvasRenderer.h"
+
+namespace {
+
+struct Window {
+  std::unique_ptr<GraphicsDevice> device =
+      GraphicsDevice::Open({.width = 100, .height = 100, .offscreen = true, .samples = 0});
+  SpriteAtlas atlas;
+  Fonts fonts{atlas};
+  Canvas canvas{atlas, fonts};
+  CanvasRenderer renderer;
+
+  void Begin(float pixelsPerUnit) {
+    device->BeginFrame();
+    canvas.Begin({100, 100}, pixelsPerUnit);
+    canvas.DrawRectangle({0, 0, 1000, 1000}, {0, 0, 0, 1});
+  }
+  Image Finish() {
+    renderer.Draw(canvas);
+    CHECK(IsGlFine("drawing the canvas"));
+    return device->ReadPixels();
+  }
+};
+
+Image Striped(int size) {  // one white pixel, one black
+  Image image(size, size);
+  for (size_t i = 0; i < image.pixels.size(); ++i) image.pixels[i] = i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0;
+  return image;
+}
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Window,
+                  "a picture that is shrunk shows the mean of its pixels, and nothing beside itself") {
+  Sprite stripes = {.image = Striped(64), .size = {64, 64}},
+         neighbour = {.image = Striped(64), .size = {64, 64}};
+  for (float scale : {.5f, .25f, .125f}) {
+    Begin(scale);
+    canvas.DrawSprite(neighbour, {600, 0, 64, 64});
+    canvas.DrawSprite(stripes, {80, 80, 64, 64});
+    Image picture = Finish();
+    int middle = int(112 * scale);
+    CAPTURE(scale);
+    CHECK(picture.At(middle, middle)[0] == doctest::Approx(128).epsilon(.05));
+    CHECK(picture.At(int(80 * scale) - 2, middle)[0] == 0);
+    CHECK(picture.At(int(144 * scale) + 2, middle)[0] == 0);
+  }
+}
+
+TEST_CASE_FIXTURE(Window,
+                  "letters show their colour inside, their outline around them, and nothing farther out") {
+  Begin(1);
+  canvas.DrawText(
+      fonts.ShapeText("I", {.size = 80, .colour = {1, 0, 0, 1}, .outline = 6, .outlineColour = {0, 0, 1, 1}}),
+      {0, 0, 100, 100}, {.5f, .5f});
+  Image picture = Finish();
+  const uint8_t* row = picture.At(0, 50);
+  int red = 0, blue = 0;
+  for (int x = 0; x < 100; ++x) red += row[x * 4], blue += row[x * 4 + 2];
+  CHECK(row[50 * 4] == 255);
+  CHECK(blue / 255. == doctest::Approx(12).epsilon(.1));  // both sides
+  CHECK(red / 255. > 8);
+  CHECK(row[20 * 4 + 2] == 0);
+}
+
+TEST_CASE_FIXTURE(Window, "grey pictures keep their brightness, and new pages the pictures of the old") {
+  Sprite yellow = {.image = Image(8, 8), .size = {50, 50}};
+  for (size_t i = 0; i < yellow.image.pixels.size(); ++i) yellow.image.pixels[i] = i % 4 == 2 ? 0 : 255;
+  Sprite large = {.image = Image(2030, 2030), .size = {1, 1}};
+  for (int pages : {1, 2}) {
+    Begin(1);
+    canvas.DrawSprite(yellow, {0, 0, 50, 50});
+    canvas.DrawSprite(yellow, {50, 0, 50, 50}, {.grey = 1});
+    if (pages == 2) canvas.DrawSprite(large, {0, 90, 1, 1});
+    Image picture = Finish();
+    CHECK(atlas.PageCount() == pages);
+    CHECK(std::equal(picture.At(25, 25), picture.At(26, 25), std::array{255, 255, 0, 255}.begin()));
+    const uint8_t* grey = picture.At(75, 25);
+    CHECK(grey[0] == grey[2]);
+    CHECK(grey[0] > 200);
+  }
+}

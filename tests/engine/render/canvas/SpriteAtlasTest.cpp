@@ -1,0 +1,58 @@
+#include <random>
+
+#include <doctest/doctest.h>
+
+#include "engine/render/canvas/SpriteAtlas.h"
+
+static bool Overlap(const AtlasPacker::Spot& a, const AtlasPacker::Spot& b) {
+  return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+TEST_CASE("pictures never share room on a page, and room that was freed is used again") {
+  AtlasPacker packer(512);
+  std::mt19937 random(7);
+  std::vector<AtlasPacker::Spot> taken;
+  size_t most = 0;
+  for (int i = 0; i < 3000; ++i) {
+    auto spot = packer.Take(int(8 + random() % 60), int(8 + random() % 60));
+    if (!spot || random() % 3 == 0) {
+      size_t gone = random() % taken.size();
+      packer.Free(taken[gone]);
+      taken.erase(taken.begin() + int(gone));
+    }
+    if (!spot) continue;
+    bool isAlone = spot->x + spot->width <= 512 && spot->y + spot->height <= 512;
+    for (auto& other : taken) isAlone &= !Overlap(*spot, other);
+    REQUIRE(isAlone);
+    taken.push_back(*spot);
+    most = std::max(most, taken.size());
+  }
+  CHECK(most > 100);
+  for (auto& spot : taken) packer.Free(spot);
+  CHECK(packer.Take(512, 512));
+}
+
+TEST_CASE("the atlas uses the room of pictures that nobody keeps any more") {
+  SpriteAtlas atlas(1);
+  Image quarter(900, 900), large(1500, 1500);
+  std::vector<std::shared_ptr<AtlasPlace>> places(4);
+  for (auto& place : places) CHECK(atlas.Bring(place, quarter));
+  std::shared_ptr<AtlasPlace> next;
+  SUBCASE("but not in the frame that shows them") {
+    places.clear();
+    CHECK_FALSE(atlas.Bring(next, large));
+    atlas.EndFrame();
+    CHECK(atlas.Bring(next, large));
+  }
+  SUBCASE("then that of pictures which are not in sight; these come back on their next use") {
+    atlas.EndFrame();
+    CHECK(atlas.Bring(next, large));
+    CHECK(places[0]->page == -1);
+    atlas.EndFrame();
+    atlas.TakeUploads();
+    CHECK(atlas.Bring(places[0], quarter));
+    CHECK(atlas.TakeUploads().size() == 1);
+    CHECK(atlas.Bring(places[0], quarter));
+    CHECK(atlas.TakeUploads().empty());
+  }
+}
