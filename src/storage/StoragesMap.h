@@ -27,6 +27,6 @@ const std::string& GetPath() {
 }
 
 // Puts the rows of a remote-override document into the game tables.
-void UpdateStorages(RemoteConfigStoragesUpdateWrapper& document);
+void UpdateStorages(const RemoteConfigStoragesUpdateWrapper& document);
 
 }  // namespace StoragesMap

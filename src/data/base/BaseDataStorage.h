@@ -21,13 +21,7 @@ class BaseDataStorage {
 
   bool IsInited() const { return isInited; }
   virtual void InitItems() {
-    for (auto& row : JsonHelper::LoadFromFileListOfElementsFromResources<T>(path())) {
-      if (items.Find(row.id)) {
-        throw std::invalid_argument("An item with the same ID(" + std::to_string(row.id) +
-                                    ") has already been added.");
-      }
-      items.Add(std::move(row)).OnDeSerealized();
-    }
+    for (auto& row : JsonHelper::LoadFromFileListOfElementsFromResources<T>(path())) Enter(std::move(row));
     isInited = true;
   }
   // Takes the place of the row with its id, or joins the table.
@@ -44,6 +38,13 @@ class BaseDataStorage {
 
  protected:
   virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
+  void Enter(T row) {
+    if (items.Find(row.id)) {
+      throw std::invalid_argument("An item with the same ID(" + std::to_string(row.id) +
+                                  ") has already been added.");
+    }
+    items.Add(std::move(row)).OnDeSerealized();
+  }
   const T& ExistingRow(int id) const {
     if (auto* row = items.Find(id)) return *row;
     throw std::out_of_range(path() + " has no row " + std::to_string(id));

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/base/BaseDataStorage.h"
+#include "data/base/Currency.h"
 #include "engine/content/Sprite.h"
 #include "engine/tasks/Task.h"
 
@@ -16,19 +17,21 @@ struct CurrencyData : BaseData {
   FIELDS(id, name, image, rewardImage, prefab, backgroundColor, backgroundCageColor)
 };
 
-// An event can give its token a look of its own. All lookups throw std::out_of_range for an unknown id.
+// An event can give its token a look of its own. All lookups throw std::out_of_range for a currency without a
+// row.
 class CurrencyStorage : public BaseDataStorage<CurrencyData> {
  public:
   static CurrencyStorage& Get() { return Run::Get<CurrencyStorage>(); }
 
-  SpriteRef GetSpriteByType(int id) const;
-  Task<SpriteRef> GetSpriteByTypeAsync(int id) const;
-  const std::string& GetSpritePathByID(int id) const;
-  SpriteRef GetRewardSpriteByID(int id) const;
-  const std::string& GetTipsPrefabByID(int id) const;  // the template's key
-  int GetBackgroundColorById(int id) const;
-  int GetBackgroundCageColorById(int id) const;
+  SpriteRef GetSpriteByType(CurrencyType type) const;
+  Task<SpriteRef> GetSpriteByTypeAsync(CurrencyType type) const;
+  const std::string& GetSpritePathByID(CurrencyType type) const;
+  SpriteRef GetRewardSpriteByID(CurrencyType type) const;
+  const std::string& GetTipsPrefabByID(CurrencyType type) const;  // the template's key
+  int GetBackgroundColorById(CurrencyType type) const;
+  int GetBackgroundCageColorById(CurrencyType type) const;
 
  private:
-  const CurrencyData& Row(int id) const;
+  const CurrencyData& Row(CurrencyType type) const { return ExistingRow(int(type)); }
+  const std::string& SpriteKey(CurrencyType type) const;
 };

@@ -1,0 +1,10 @@
+#include "data/tables/ChestStorage.h"
+
+#include "data/tables/FeaturesDisablingStorage.h"
+
+ChestData* ChestStorage::GetObjectByID(int id, bool replaceIfNeeded) const {
+  auto* chest = GetObjectByID(id);
+  bool canBeReplaced = replaceIfNeeded && chest && !chest->withMultipleItems && chest->replaceChestId != 0;
+  if (!canBeReplaced || !FeaturesDisablingStorage::IsItemsXpSystemAvailable(true)) return chest;
+  return GetObjectByID(chest->replaceChestId);
+}

@@ -1,0 +1,47 @@
+#include "data/tables/CurrencyStorage.h"
+
+#include "data/neighbours/LevelContent.h"
+#include "data/tables/EventScheduleStorage.h"
+
+namespace {
+
+EventSchedule& Schedule() { return Upward<EventSchedule>::Get(); }
+
+// What the running event says about its token, where it says something.
+template <class V>
+const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData::* ofEvent, const V& usual) {
+  auto* event = type == CurrencyType::EventToken && isEventAsked ? Schedule().CurrentEvent() : nullptr;
+  return event && event->*ofEvent != V() ? event->*ofEvent : usual;
+}
+
+}  // namespace
+
+SpriteRef CurrencyStorage::GetSpriteByType(CurrencyType type) const {
+  return Upward<LevelContent>::Get().GetSpriteSync(SpriteKey(type));
+}
+Task<SpriteRef> CurrencyStorage::GetSpriteByTypeAsync(CurrencyType type) const {
+  return Upward<LevelContent>::Get().GetSprite(SpriteKey(type));
+}
+const std::string& CurrencyStorage::SpriteKey(CurrencyType type) const {
+  bool isProgressEvent = Schedule().CurrentEventType() == EEventType::Progress;
+  return ForEventToken(type, isProgressEvent, &EventScheduleData::eventTokenIconPath, Row(type).image);
+}
+const std::string& CurrencyStorage::GetSpritePathByID(CurrencyType type) const {
+  return ForEventToken(type, true, &EventScheduleData::eventTokenIconPath, Row(type).image);
+}
+SpriteRef CurrencyStorage::GetRewardSpriteByID(CurrencyType type) const {
+  return Upward<LevelContent>::Get().GetSpriteSync(ForEventToken(
+      type, Schedule().IsStoryMod(), &EventScheduleData::eventTokenIconPath, Row(type).rewardImage));
+}
+const std::string& CurrencyStorage::GetTipsPrefabByID(CurrencyType type) const {
+  return ForEventToken(type, Schedule().IsStoryMod(), &EventScheduleData::eventTokenPrefabPath,
+                       Row(type).prefab);
+}
+int CurrencyStorage::GetBackgroundColorById(CurrencyType type) const {
+  return ForEventToken(type, Schedule().IsStoryMod(), &EventScheduleData::backgroundColor,
+                       Row(type).backgroundColor);
+}
+int CurrencyStorage::GetBackgroundCageColorById(CurrencyType type) const {
+  return ForEventToken(type, Schedule().IsStoryMod(), &EventScheduleData::backgroundCageColor,
+                       Row(type).backgroundCageColor);
+}

@@ -1,0 +1,17 @@
+#include "data/tables/EquipmentGradeStorage.h"
+
+int EquipmentGradeData::GetItemLevelsXp(int level) const {
+  return (level - 1) * xpForUpgrade + xpForUpgradeStep * level * (level - 1) / 2;
+}
+
+void EquipmentGradeStorage::InitItems() {
+  auto rows = JsonHelper::LoadFromFileListOfElementsFromResources<EquipmentGradeData>(path());
+  std::ranges::sort(rows, {}, &EquipmentGradeData::id);
+  maxGrade = int(rows.size());
+  int grade = 0;
+  for (auto& row : rows) {
+    row.id = ++grade;
+    Enter(std::move(row));
+  }
+  isInited = true;
+}

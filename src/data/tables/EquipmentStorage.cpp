@@ -1,0 +1,16 @@
+#include "data/tables/EquipmentStorage.h"
+
+void EquipmentData::OnDeSerealized() {
+  const std::string folder = "EquipIcons/";
+  for (auto& icon : icons) {
+    if (!icon.starts_with(folder)) icon = folder + icon + ".png";
+  }
+}
+
+std::vector<int> EquipmentStorage::GetNewDropPool() const {
+  std::vector<int> pool;
+  for (auto& equipment : items) {
+    if (!equipment.cantDropFromChest) pool.push_back(equipment.id);
+  }
+  return pool;
+}

@@ -1,0 +1,17 @@
+#include "data/tables/MoneyBoxStorage.h"
+
+MoneyBoxData* MoneyBoxStorage::GetDataByLevel(int level) const {
+  for (auto& box : items) {
+    if (box.level == level) return &box;
+  }
+  return nullptr;
+}
+
+const MoneyBoxData& MoneyBoxStorage::GetDataByLevelOrMax(int level) const {
+  if (auto* box = GetDataByLevel(level)) return *box;
+  const MoneyBoxData* highest = &minLevel;
+  for (auto& box : items) {
+    if (box.level > highest->level) highest = &box;
+  }
+  return *highest;
+}

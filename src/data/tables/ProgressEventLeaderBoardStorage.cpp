@@ -1,0 +1,10 @@
+#include "data/tables/ProgressEventLeaderBoardStorage.h"
+
+const ProgressEventLeaderBoardIntervalConfig& ProgressEventLeaderBoardStorage::GetIntervalByIdAndPlace(
+    int id, int place) const {
+  auto& intervals = ExistingRow(id).intervals;
+  for (auto& interval : intervals) {
+    if (interval.placeFrom <= place && place <= interval.placeTo) return interval;
+  }
+  return intervals.at(intervals.size() - 1);
+}

@@ -1,0 +1,10 @@
+#include "data/tables/ProgressEventManagerStorage.h"
+
+const ProgressEventManagerCharacteristicConfig& ProgressEventManagerConfig::GetCharacteristic(
+    EProgressEventManagerCharacteristicType wanted) const {
+  auto found = std::ranges::find(characteristics, wanted, &ProgressEventManagerCharacteristicConfig::type);
+  if (found != characteristics.end()) return *found;
+  throw std::invalid_argument(
+      "[ ProgressEventManagerStorage ] Unable to find progress event manager characteristic: " +
+      std::string(NameOf(wanted)));
+}

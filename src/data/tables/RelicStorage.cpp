@@ -1,0 +1,23 @@
+#include "data/tables/RelicStorage.h"
+
+#include "engine/base/Log.h"
+
+void RelicStorage::InitItems() {
+  BaseDataStorage::InitItems();
+  IndexTypes();
+}
+void RelicStorage::UpdateItemByRemoteConfig(const RelicData& item) {
+  BaseDataStorage::UpdateItemByRemoteConfig(item);
+  IndexTypes();
+}
+void RelicStorage::IndexTypes() {
+  byType.clear();
+  for (auto& relic : items) {
+    if (!byType.emplace(relic.type, &relic).second) Log::Error("Two or more Relics with the same type");
+  }
+}
+
+RelicData* RelicStorage::GetRelicByType(RelicType type) const {
+  auto found = byType.find(type);
+  return found == byType.end() ? nullptr : found->second;
+}

@@ -1,0 +1,20 @@
+#include "data/tables/ShopEventStorage.h"
+
+#include "data/base/TableTexts.h"
+#include "data/neighbours/PlayerRecord.h"
+
+void ShopEventSchedulerData::OnDeSerealized() {
+  startTime = Utility::UnixTimeFromText(startTimeDate);
+  endTime = Utility::UnixTimeFromText(endTimeDate);
+  shopEvent = ShopEventStorage::Get().GetObjectByID(shopEventId);
+}
+
+ShopEventUserData* ShopEventSchedulerData::shopEventUserData() const {
+  return Upward<ShopEventRecords>::Get().GetShopEventRecord(shopEventId);
+}
+
+std::vector<ShopEventSchedulerData*> ShopEventSchedulerStorage::GetAllSchedulers() const {
+  std::vector<ShopEventSchedulerData*> all;
+  for (auto& scheduler : items) all.push_back(&scheduler);
+  return all;
+}

@@ -1,0 +1,21 @@
+#include "data/tables/ShopTabDataStorage.h"
+
+void ShopTabDataStorage::InitItems() {
+  BaseDataStorage::InitItems();
+  IndexSlots();
+}
+void ShopTabDataStorage::UpdateItemByRemoteConfig(const ShopTabData& item) {
+  BaseDataStorage::UpdateItemByRemoteConfig(item);
+  IndexSlots();
+}
+void ShopTabDataStorage::IndexSlots() {
+  bySlot.clear();
+  for (auto& tab : items) {
+    for (int slot : tab.slots) bySlot.emplace(slot, &tab);
+  }
+}
+
+ShopTabData* ShopTabDataStorage::GetShopTabBySlotID(int slotId) const {
+  auto found = bySlot.find(slotId);
+  return found == bySlot.end() ? nullptr : found->second;
+}
