@@ -3,7 +3,11 @@
 #include <cstdio>
 #include <sstream>
 
+#include <nlohmann/json.hpp>
+
 #include "engine/render/RenderTexture.h"
+
+using nlohmann::json;
 
 namespace {
 
@@ -50,6 +54,47 @@ ModelPicture ModelPicture::Parse(const std::string& text) {
   return picture;
 }
 
+struct ModelPictures::Descriptions {
+  json models = json::object();
+  std::string common;  // colours, light and poses
+
+  // Adds what the model is built from. All its words that name a model count, slots and their fillings too.
+  void Collect(const std::string& name, std::map<std::string, std::string>& texts) const {
+    if (!models.contains(name) || texts.contains(name)) return;
+    auto& model = models[name];
+    texts[name] = model.dump();
+    for (auto& [path, value] : model.flatten().items()) {
+      if (value.is_string()) Collect(value, texts);
+    }
+  }
+};
+
+ModelPictures::ModelPictures(const std::map<std::string, std::string>& sources)
+    : descriptions(std::make_unique<Descriptions>()) {
+  for (auto& [file, text] : sources) {
+    if (!file.starts_with("models/") || !library.Load(text, file)) continue;
+    auto data = json::parse(text);
+    descriptions->models.update(data.value("models", json::object()));
+    data.erase("models");
+    descriptions->common += data.dump();
+  }
+}
+
+ModelPictures::~ModelPictures() = default;
+
+bool ModelPictures::Knows(const std::string& model) const {
+  return library.Knows(model.substr(0, model.find(".crowd")));
+}
+
+std::string ModelPictures::TextsBehind(const ModelPicture& picture) const {
+  std::map<std::string, std::string> texts;
+  descriptions->Collect(picture.thing.model, texts);
+  for (auto& [slot, filling] : picture.thing.slots) descriptions->Collect(filling, texts);
+  std::string all = descriptions->common;
+  for (auto& [name, text] : texts) all += text;
+  return all;
+}
+
 Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
   if (!device) device = GraphicsDevice::Open({.width = 16, .height = 16, .offscreen = true, .samples = 0});
   if (!device) return {};
@@ -57,23 +102,22 @@ Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
 
   auto thing = picture.thing.Make(library);
   thing.place = Transform::Of({}, Quaternion::About({0, 1, 0}, picture.turn));
-  auto bounds = thing.WorldBounds();
   Vector3 middle = Vector3{picture.middle.x, picture.middle.y, 0} * library.Scale();
   float length = picture.length * library.Scale();
   if (length == 0) {
-    middle = (bounds.low + bounds.high) * .5f;
-    length = (bounds.high - bounds.low).Length();
+    auto bounds = thing.WorldBounds();
+    middle = bounds.Centre();
+    length = bounds.Size().Length();
   }
 
-  RenderTexture target(2 * pixels, 2 * pixels);
+  RenderTexture target(2 * pixels, 2 * pixels, 1);
   WorldView view;
   float distance = length * kMargin / 2 / std::tan(kFieldOfView / 2 * kDegrees);
   view.camera = Camera::LookingAt(middle, kPitch, 0, distance);
   view.camera.fieldOfView = kFieldOfView;
   view.camera.screen = {2.f * float(pixels), 2.f * float(pixels)};
   view.light = library.UsualLight();
-  view.light.toSun =
-      Vector3{-.3f, .75f, .8f}.Normalized();  // faces are seen from the front, so they are lit from there
+  view.light.toSun = Vector3{-.3f, .75f, .8f}.Normalized();  // faces are seen, and lit, from the front
   view.target = &target;
   renderer->Begin();
   renderer->Draw(thing);

@@ -5,6 +5,7 @@
 // `turn` is in degrees; `view` is the middle of what is shown and the length of its sides, in the model's own
 // units. All else fills the model's slots.
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 
@@ -24,11 +25,19 @@ struct ModelPicture {
 
 class ModelPictures {
  public:
-  explicit ModelPictures(ModelLibrary& library) : library(library) {}
+  // The models are those of all files "models/….json".
+  explicit ModelPictures(const std::map<std::string, std::string>& sources);
+  ~ModelPictures();
+
+  bool Knows(const std::string& model) const;
+  // All descriptions that the picture depends on.
+  std::string TextsBehind(const ModelPicture& picture) const;
   Image Draw(const ModelPicture& picture, int pixels);  // empty (and logged) where there is no OpenGL
 
  private:
-  ModelLibrary& library;
+  struct Descriptions;
+  std::unique_ptr<Descriptions> descriptions;
+  ModelLibrary library;
   std::unique_ptr<GraphicsDevice> device;
   std::unique_ptr<WorldRenderer> renderer;
 };

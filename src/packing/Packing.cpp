@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
-#include <functional>
 #include <map>
-#include <mutex>
 #include <set>
 #include <sstream>
 #include <thread>
@@ -23,6 +21,7 @@
 #include "packing/ModelPictures.h"
 #include "packing/Svg.h"
 #include "packing/Uses.h"
+#include "packing/Workshop.h"
 #include "packing/synthesis/Synthesiser.h"
 
 using nlohmann::json;
@@ -65,47 +64,6 @@ std::string Fingerprint(const PackFolders& folders) {
   return Sha256Hex(fmt::format("{}", fmt::join(files, "")));
 }
 
-// Results that take long to make, kept in files under the hash of what they are made from.
-class Workshop {
- public:
-  Workshop(std::string folder, const Texts& code) : folder(std::move(folder)), code(code) {}
-
-  // The makers are the folders of code whose change may change the result.
-  std::string HashOf(std::initializer_list<std::string_view> makers) const {
-    std::string texts;
-    for (auto& [file, text] : code) {
-      if (std::ranges::any_of(makers, [&](auto folder) { return file.starts_with(folder); })) texts += text;
-    }
-    return Sha256Hex(texts);
-  }
-
-  // Any thread may call.
-  std::string Make(const std::string& recipe, const std::function<std::string()>& make) {
-    auto name = Sha256Hex(recipe);
-    {
-      std::lock_guard guard(lock);
-      used.insert(name);
-    }
-    if (auto known = ReadFile(folder + "/" + name)) return *known;
-    auto made = make();
-    if (!made.empty()) WriteFile(folder + "/" + name, made);
-    return made;
-  }
-
-  void RemoveUnused() {
-    if (!fs::exists(folder)) return;
-    for (auto& entry : fs::directory_iterator(folder)) {
-      if (!used.contains(entry.path().filename())) fs::remove(entry);
-    }
-  }
-
- private:
-  std::string folder;
-  const Texts& code;
-  std::mutex lock;
-  std::set<std::string> used;
-};
-
 void InParallel(size_t count, const std::function<void(size_t)>& work) {
   std::atomic<size_t> next = 0;
   std::vector<std::jthread> threads;
@@ -125,12 +83,10 @@ class Packing {
         book(sources["addresses.txt"]),
         drawings(sources, folders.icons),
         workshop(folders.destination + "/made", code),
+        models(sources),
         uses([this](std::string_view name) { return drawings.Has(name); }) {}
 
   bool Run() {
-    for (auto& [file, text] : sources) {
-      if (file.starts_with("models/")) models.Load(text, file);
-    }
     FindUses();
     AddTexts();
     AddModels();
@@ -198,24 +154,21 @@ class Packing {
   }
 
   bool Knows(const std::string& model, const AddressBook::Line& line) {
-    if (models.Knows(model.substr(0, model.find(".crowd")))) return true;
+    if (models.Knows(model)) return true;
     uses.addresses[line.address].insert("addresses.txt");
     return false;
   }
 
   void AddModelPictures() {
-    ModelPictures pictures(models);
-    auto makers = workshop.HashOf({"packing/", "engine/render/"});
-    for (auto& [file, text] : sources) {
-      if (file.starts_with("models/")) makers += text;
-    }
+    auto makers = workshop.HashOf({"packing/ModelPictures", "engine/render/Light", "engine/render/Mesh",
+                                   "engine/render/Model", "engine/render/Shape", "engine/render/World"});
     std::set<std::string> added;
     for (auto& line : book.Lines()) {
       if (line.kind != "picture" || !added.insert(line.source).second) continue;
       auto picture = ModelPicture::Parse(line.source);
       if (!Knows(picture.thing.model, line)) continue;
-      auto png =
-          workshop.Make(makers + line.source, [&] { return pictures.Draw(picture, kModelPixels).ToPng(); });
+      auto png = workshop.Make(makers + line.source + models.TextsBehind(picture),
+                               [&] { return models.Draw(picture, kModelPixels).ToPng(); });
       json properties{{"size", {kModelPixels, kModelPixels}}};
       Add({.name = "sprites/" + line.address, .bytes = png, .properties = properties.dump()}, "picture",
           line.source);
@@ -226,7 +179,7 @@ class Packing {
     auto parts = json::parse(sources["look/tokens.json"]).at("parts");
     std::vector<std::pair<std::string, float>> sprites(uses.sprites.begin(), uses.sprites.end());
     std::vector<PackedFile> made(sprites.size());
-    auto makers = workshop.HashOf({"packing/"});
+    auto makers = workshop.HashOf({"packing/Drawings", "packing/Svg"});
     InParallel(sprites.size(),
                [&](size_t i) { made[i] = MakeSprite(sprites[i].first, sprites[i].second, parts, makers); });
     for (size_t i = 0; i < made.size(); ++i) Add(std::move(made[i]), "sprite", sprites[i].first);
@@ -250,7 +203,7 @@ class Packing {
 
   bool AddSounds() {
     std::vector<RecipeFile> recipes;
-    std::string all = workshop.HashOf({"engine/audio/"});
+    std::string all = workshop.HashOf({"packing/synthesis/"});
     for (auto& [file, text] : sources) {
       if (!file.starts_with("sounds/")) continue;
       recipes.push_back({file, text});
@@ -312,7 +265,7 @@ class Packing {
     auto downloaded = DownloadedLabels();
     std::vector<const PackedFile*> builtIn, remote;
     for (auto& file : files) (downloaded.contains(file.label) ? remote : builtIn).push_back(&file);
-    return WriteBundles(folders.destination, builtIn) &&
+    return WriteBundles(folders.destination, builtIn, book.Host()) &&
            WriteBundles(folders.destination + "/remote", remote);
   }
 
@@ -321,8 +274,8 @@ class Packing {
   AddressBook book;
   Drawings drawings;
   Workshop workshop;
+  ModelPictures models;
   Uses uses;
-  ModelLibrary models;
   std::vector<PackedFile> files;
 };
 

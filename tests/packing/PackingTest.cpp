@@ -24,10 +24,15 @@ struct SmallProject {
           "* = file templates/windows/*/*.ui\n"
           "Levels/*.prefab = file levels/*.json\n"
           "Data/Tables/* = file tables/*.json\n"
-          "Dishes/ramen.prefab = model bowl pot=coral\n"
+          "words hot = pot=coral\n"
+          "Dishes/*.prefab = model bowl $*\n"
+          "Dishes/*.png = picture bowl $* turn=45\n"
+          "host = https://CDN_PATH\n"
           "label far = Levels/far.prefab\n");
     Write("content/look/tokens.json", R"({"parts": {"ui-row": {"slice": [1, 2, 3, 4]}}})");
-    Write("content/models/shapes.json", R"({"models": {"bowl": []}})");
+    Write("content/models/shapes.json", R"({"scale": 1, "colours": {"coral": "#ff0000"},
+                                             "models": {"bowl": {"slots": {"pot": "#0000ff"}, "parts": [
+                                               {"box": [1, 1, 1], "colour": "@pot"}]}}})");
     Write("content/levels/far.json", "{}");
     Write("content/sprites/ui-row.svg", Square(8, "#ff0000"));
     Write("content/sprites/placeholder.svg", Square(4, "#00ff00"));
@@ -35,7 +40,8 @@ struct SmallProject {
     Write("content/tables/CityData.json",
           R"({"Items": [{"icon": "Icons/boat.png", "addressableLabels": []}]})");
     Write("content/tables/GameContentManagementData.json", R"({"Items": [{"labels": []}]})");
-    Write("src/Code.cpp", R"(Show("Maps/unknown.png"); Show("anchor");)");
+    Write("src/Code.cpp",
+          R"(Show("Maps/unknown.png"); Show("anchor"); Show("Dishes/hot.png"); Put("Dishes/hot.prefab");)");
     Write("icons/icons.json",
           "{\n\t\"icons\": {\n"
           "\t\t\"gem\": {\n\t\t\t\"body\": \"<path d=\\\"M0 0h128v128z\\\"/>\"\n\t\t},\n"
@@ -64,7 +70,7 @@ TEST_CASE("what tables, templates and code ask for is found by their own address
 
   CHECK(content.Load<Document>("ShopWindow")->text == "image gem size=300\n");
   CHECK(content.Load<Document>("Data/Tables/CityData")->text.contains("boat"));
-  CHECK(content.Load<Document>("Dishes/ramen.prefab")->text == R"({"model":"bowl","slots":{"pot":"coral"}})");
+  CHECK(content.Load<Document>("Dishes/hot.prefab")->text == R"({"model":"bowl","slots":{"pot":"coral"}})");
   auto row = content.Load<Sprite>("ui-row");
   REQUIRE(row);
   CHECK(row->size == Vector2{8, 8});
@@ -72,6 +78,11 @@ TEST_CASE("what tables, templates and code ask for is found by their own address
   CHECK(row->image.At(5, 5)[0] == 255);
   CHECK(content.Load<Sprite>("gem")->image.width == 300);  // as large as the template draws it
   CHECK(content.Load<Sprite>("Icons/boat.png") == content.Load<Sprite>("boat"));
+  auto picture = content.Load<Sprite>("Dishes/hot.png");
+  REQUIRE(picture);
+  auto* middle = picture->image.At(256, 256);
+  CHECK(middle[0] > 50 + middle[2]);
+  CHECK(picture->image.At(0, 0)[3] == 0);
   CHECK(content.Has("anchor"));
   CHECK(!content.Has("unused"));
 
@@ -100,6 +111,7 @@ TEST_CASE("a label that a table names no longer comes with the game") {
     return Catalogue::Parse(*ReadFile(project.folders.destination + part + "/catalogue.json")).value();
   };
   CHECK(content("").Find("Levels/far.prefab"));
+  CHECK(content("").host == "https://CDN_PATH");
   CHECK(content("/remote").bundles.empty());
   project.Write("content/tables/CityData.json", R"({"Items": [{"addressableLabels": ["far"]}]})");
   CHECK(!content("").Find("Levels/far.prefab"));
