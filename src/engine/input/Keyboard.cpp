@@ -23,6 +23,6 @@ void Keyboard::Type(std::string_view text) {
 void Keyboard::Compose(std::string_view text) {
   if (reader) reader->OnComposing(text);
 }
-void Keyboard::Press(EditKey key, bool isSelecting) {
-  if (reader) reader->OnEditKey(key, isSelecting);
+void Keyboard::Press(EditKey key) {
+  if (reader) reader->OnEditKey(key);
 }

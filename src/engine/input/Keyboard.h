@@ -23,7 +23,7 @@ class KeyboardReader {
   virtual ~KeyboardReader() = default;
   virtual void OnText(std::string_view text) = 0;
   virtual void OnComposing(std::string_view) {}  // signs still being put together, as in Chinese
-  virtual void OnEditKey(EditKey key, bool isSelecting) = 0;
+  virtual void OnEditKey(EditKey key) = 0;
   virtual void OnKeyboardClosed() {}  // also when somebody else took it
 };
 
@@ -36,7 +36,7 @@ class Keyboard {
   // What the system reports, or a test.
   void Type(std::string_view text);
   void Compose(std::string_view text);
-  void Press(EditKey key, bool isSelecting = false);
+  void Press(EditKey key);
 
  private:
   KeyboardReader* reader = nullptr;

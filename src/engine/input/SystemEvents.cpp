@@ -48,7 +48,6 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
 
 void TakeKey(const SDL_Keysym& key) {
   auto& keyboard = Run::Get<Keyboard>();
-  bool isSelecting = key.mod & KMOD_SHIFT;
   if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
     switch (key.sym) {
       case SDLK_a:
@@ -74,17 +73,17 @@ void TakeKey(const SDL_Keysym& key) {
     case SDLK_DELETE:
       return keyboard.Press(EditKey::Delete);
     case SDLK_LEFT:
-      return keyboard.Press(EditKey::Left, isSelecting);
+      return keyboard.Press(EditKey::Left);
     case SDLK_RIGHT:
-      return keyboard.Press(EditKey::Right, isSelecting);
+      return keyboard.Press(EditKey::Right);
     case SDLK_UP:
-      return keyboard.Press(EditKey::Up, isSelecting);
+      return keyboard.Press(EditKey::Up);
     case SDLK_DOWN:
-      return keyboard.Press(EditKey::Down, isSelecting);
+      return keyboard.Press(EditKey::Down);
     case SDLK_HOME:
-      return keyboard.Press(EditKey::Home, isSelecting);
+      return keyboard.Press(EditKey::Home);
     case SDLK_END:
-      return keyboard.Press(EditKey::End, isSelecting);
+      return keyboard.Press(EditKey::End);
   }
 }
 

@@ -8,6 +8,8 @@
 COMPONENT(Bar)
 
 static constexpr float kInset = 6, kLip = 2;  // of the filling in the frame
+static constexpr float kKnobSize = .9f;
+static constexpr float kKnobInside = .35f;  // so much of it stays in the bar at the ends, from its middle
 
 void Bar::Draw(Canvas& canvas, const TextGround&) {
   Vector2 size = Host().Size();
@@ -19,8 +21,13 @@ void Bar::Draw(Canvas& canvas, const TextGround&) {
     canvas.DrawSprite(*sprite, {kInset, kInset, width, height}, {.tint = tint});
   }
   if (knob) {
-    Vector2 knobSize = knob->size * .9f;
-    float left = (size.x - knobSize.x * .7f) * share - knobSize.x * .15f;
-    canvas.DrawSprite(*knob, {left, (size.y - knobSize.y) / 2, knobSize.x, knobSize.y});
+    Vector2 knobSize = knob->size * kKnobSize;
+    float inset = knobSize.x * kKnobInside, middle = Mix(inset, size.x - inset, share);
+    canvas.DrawSprite(*knob, {middle - knobSize.x / 2, (size.y - knobSize.y) / 2, knobSize.x, knobSize.y});
   }
+}
+
+float Bar::ShareAt(float x) const {
+  float inset = knob ? knob->size.x * kKnobSize * kKnobInside : 0;
+  return (x - inset) / (Host().Size().x - 2 * inset);
 }

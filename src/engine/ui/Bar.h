@@ -6,6 +6,8 @@ class Bar : public Picture {
  public:
   SpriteRef frame, knob;
 
+  float ShareAt(float x) const;  // that has the knob at this place
+
   std::optional<float> Measure(int) override { return {}; }
   void Draw(Canvas& canvas, const TextGround& ground) override;
 };

@@ -292,8 +292,14 @@ Element* Element::FindTouched(Vector2 canvasPoint) {
     return nullptr;
   };
   if (auto* found = findInChildren(false)) return found;
-  if (catchesTouches && isAcross && isDown) return this;
+  if (catchesTouches && CatchesAt(point)) return this;
   return findInChildren(true);
+}
+
+bool Element::CatchesAt(Vector2 point) {
+  Rectangle box{-touchReach, -touchReach, size.x + 2 * touchReach, size.y + 2 * touchReach};
+  return box.Contains(point) &&
+         std::ranges::all_of(Graphics(), [&](auto* graphic) { return graphic->CatchesAt(point); });
 }
 
 bool Element::IsInteractableInTree() const {

@@ -56,6 +56,7 @@ class Element : public SceneObject, public Animatable {
   bool isTouchable = true;     // false: touches go to what lies behind
 
   bool catchesTouches = false;  // its own rectangle does, so they don't reach what lies behind
+  float touchReach = 0;         // and so far around it: for small things
   bool cutsSides = false, cutsTopAndBottom = false;  // hides what stands out there
   bool isBehind = false;                             // drawn before the picture of its parent
 
@@ -103,6 +104,7 @@ class Element : public SceneObject, public Animatable {
 
  private:
   friend class LayoutStep;
+  bool CatchesAt(Vector2 point);
   bool IsAlong(int axis) const { return layout.flow == (axis ? Layout::Column : Layout::Row); }
   bool IsInFlow() const { return !layout.isAnchored; }
   bool IsFirm() const { return isFirm[0] && isFirm[1]; }

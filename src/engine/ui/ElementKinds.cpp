@@ -15,6 +15,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Shade.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TemplateLine.h"
 #include "engine/ui/Text.h"
 
@@ -153,6 +154,7 @@ void ReadBar(TemplateLine& line, Node& node, const Node*) {
     bar.fill = value;
     bar.tint = colour.value_or(Colour{});
     bar.SetSprite(filling);
+    if (knob) element.Add<Slider>();
   });
 }
 

@@ -24,6 +24,9 @@ class Graphic : public Component {
   virtual std::optional<float> Measure(int) { return {}; }
   virtual bool CanShrink() const { return false; }  // gives up width when its row is too full
 
+  // Whether its element, if that catches touches at all, does so at this point of it.
+  virtual bool CatchesAt(Vector2) const { return true; }
+
   virtual void Draw(Canvas&, const TextGround&) {}
   virtual const TextGround* Ground() const { return nullptr; }  // for texts that stand on it
 };

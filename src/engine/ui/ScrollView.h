@@ -11,7 +11,7 @@ class ScrollBar;
 
 class ScrollView : public Component {
  public:
-  enum Ends { Elastic, Firm, Endless };
+  enum Ends : uint8_t { Elastic, Firm, Endless };
 
   bool isHorizontal = false;
   bool hasBar = true;

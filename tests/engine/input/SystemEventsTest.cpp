@@ -38,9 +38,7 @@ SDL_Event Key(SDL_Keycode code, uint16_t modifiers = 0) {
 struct Writer : KeyboardReader {
   std::string text;
   void OnText(std::string_view more) override { text += more; }
-  void OnEditKey(EditKey key, bool isSelecting) override {
-    text += (isSelecting ? "!" : "#") + std::to_string(int(key));
-  }
+  void OnEditKey(EditKey key) override { text += "#" + std::to_string(int(key)); }
   void OnKeyboardClosed() override { text += "closed"; }
 };
 
@@ -87,11 +85,11 @@ TEST_CASE("the keyboard writes for one reader at a time") {
   text.type = SDL_TEXTINPUT;
   SDL_strlcpy(text.text.text, "ö", sizeof text.text.text);
   events.Take(text);
-  events.Take(Key(SDLK_LEFT, KMOD_LSHIFT));
+  events.Take(Key(SDLK_LEFT));
   events.Take(Key(SDLK_v, KMOD_LCTRL));
   keyboard.Open(second);
   events.Take(text);
-  CHECK(first.text == "ö!3#12closed");
+  CHECK(first.text == "ö#3#12closed");
   CHECK(second.text == "ö");
   keyboard.Close(first);
   CHECK(keyboard.IsOpen());

@@ -1,0 +1,76 @@
+#include "engine/ui/HoledShade.h"
+
+#include <algorithm>
+
+#include "engine/render/canvas/Canvas.h"
+
+COMPONENT(HoledShade)
+
+void HoledShade::AddHole(Element& target, float margin) {
+  AddHole(target, [&target, margin] {
+    Vector2 start = target.ToCanvas({-margin, -margin});
+    Vector2 size = target.ToCanvas(target.Size() + Vector2{margin, margin}) - start;
+    return Rectangle{start.x, start.y, size.x, size.y};
+  });
+}
+
+void HoledShade::AddHole(Object& target, Place place) {
+  RemoveHole(target);
+  holes.push_back({&target, std::move(place), {}});
+}
+
+void HoledShade::RemoveHole(Object& target) {
+  std::erase_if(holes, [&](auto& hole) { return hole.target == Ref(&target); });
+}
+
+Rectangle HoledShade::BoxOf(const Hole& hole) const {
+  if (hole.target) hole.last = hole.place();
+  Vector2 start = Host().FromCanvas({hole.last.x, hole.last.y});
+  Vector2 end = Host().FromCanvas({hole.last.Right(), hole.last.Bottom()});
+  return {start.x, start.y, end.x - start.x, end.y - start.y};
+}
+
+bool HoledShade::CatchesAt(Vector2 point) const {
+  return std::ranges::none_of(holes, [&](auto& hole) { return BoxOf(hole).Contains(point); });
+}
+
+void HoledShade::Draw(Canvas& canvas, const TextGround&) {
+  Vector2 size = Host().Size();
+  std::vector<Rectangle> boxes;
+  std::vector<float> rows{0, size.y};
+  for (auto& hole : holes) {
+    Rectangle box = BoxOf(hole).Within({0, 0, size.x, size.y});
+    if (box.width <= 0 || box.height <= 0) continue;
+    boxes.push_back(box);
+    rows.insert(rows.end(), {box.y, box.Bottom()});
+  }
+  std::ranges::sort(rows);
+  std::ranges::sort(boxes, {}, &Rectangle::x);
+
+  // Stripes from one edge of a hole to the next; in each, the shade goes on from hole to hole.
+  for (size_t i = 0; i + 1 < rows.size(); ++i) {
+    float top = rows[i], height = rows[i + 1] - top, x = 0;
+    if (height <= 0) continue;
+    for (auto& box : boxes) {
+      if (box.y > top || box.Bottom() <= top) continue;
+      if (box.x > x) canvas.DrawRectangle({x, top, box.x - x, height}, colour);
+      x = std::max(x, box.Right());
+    }
+    if (x < size.x) canvas.DrawRectangle({x, top, size.x - x, height}, colour);
+  }
+  for (auto& box : boxes) RoundCorners(canvas, box);
+}
+
+// Fills each corner of the hole around a quarter of a circle.
+void HoledShade::RoundCorners(Canvas& canvas, const Rectangle& box) const {
+  float radius = std::min({roundness, box.width / 2, box.height / 2});
+  for (int corner = 0; corner < 4; ++corner) {
+    bool isRight = corner == 1 || corner == 2, isBelow = corner >= 2;
+    canvas.Save();
+    canvas.Move(
+        {isRight ? box.Right() - radius : box.x + radius, isBelow ? box.Bottom() - radius : box.y + radius});
+    canvas.Clip({isRight ? 0 : -radius, isBelow ? 0 : -radius, radius, radius});
+    canvas.DrawArc({.centre = {}, .inner = radius, .outer = radius * 1.5f}, 1, colour);
+    canvas.Restore();
+  }
+}

@@ -1,0 +1,225 @@
+#include <doctest/doctest.h>
+
+#include "engine/device/Clipboard.h"
+#include "engine/input/BackKey.h"
+#include "engine/input/Finger.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/HoledShade.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Templates.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+
+namespace {
+
+class Anything : public Component {};  // ids need a class that could use them
+COMPONENT(Anything)
+
+struct Window {
+  Run run;
+  Element* element;
+  Subscriber subscriber;
+
+  explicit Window(std::string_view lines) {
+    Templates::Get().Add("window", lines);
+    element = Templates::Get().Create("window", ScreenRoot::Get());
+    REQUIRE(element);
+    Loop::Frame(0.016);
+  }
+  template <class T>
+  T& Get(std::string_view name) {
+    return *element->FindObject(name)->Find<T>();
+  }
+  // A place in the element, as shares of its size, in pixels.
+  Vector2 Pixel(std::string_view name, Vector2 at = {.5f, .5f}) {
+    auto& found = Get<Element>(name);
+    return found.ToCanvas(found.Size() * at) * ScreenRoot::Get().PixelsPerUnit();
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a slider follows a finger along, and leaves it to the list when it goes up") {
+  Window window(R"(
+list #list width=600 height=400
+  Anything
+  bar progress knob=ui-slider-knob value=.5 #slider width=600 height=40
+  box height=900
+)");
+  auto& slider = window.Get<Slider>("slider");
+  CHECK(slider.value == 0.5f);
+  Finger().Tap(window.Pixel("slider", {.25f, .5f}));
+  CHECK(slider.value == doctest::Approx(.25f).epsilon(0.1));
+  Finger finger;
+  finger.Press(window.Pixel("slider", {.25f, 1.4f}));  // just below: the knob is higher than the bar
+  finger.MoveTo(window.Pixel("slider", {.6f, .5f}));
+  CHECK(slider.value == doctest::Approx(.6f).epsilon(0.05));
+  finger.MoveTo(window.Pixel("slider", {3, -5}));
+  CHECK(slider.value == 1);
+  finger.Lift();
+
+  finger.Press(window.Pixel("slider"));
+  finger.MoveTo(window.Pixel("slider") + Vector2{5, -60});
+  Loop::Frame(0.016);
+  finger.Lift();
+  CHECK(slider.value == 1);
+  CHECK(window.Get<ScrollView>("list").Offset() > 50);
+}
+
+TEST_CASE("of the toggles in a group one is on") {
+  Window window(R"(
+column
+  ToggleGroup
+  row #red back=ui-row width=100 height=100
+    Toggle startsOn=yes on=#lamp off=none
+    box #lamp width=10 height=10
+  row #green back=ui-row width=100 height=100
+    Toggle on=#lamp2 off=none
+    box #lamp2 width=10 height=10
+)");
+  auto &red = window.Get<Toggle>("red"), &green = window.Get<Toggle>("green");
+  CHECK(red.isOn);
+  CHECK_FALSE(window.Get<Element>("lamp2").IsActive());
+  Finger().Tap(window.Pixel("green"));
+  CHECK_FALSE(red.isOn);
+  CHECK(green.isOn);
+  CHECK(window.Get<Element>("lamp2").IsActive());
+  Finger().Tap(window.Pixel("green"));
+  CHECK(green.isOn);
+  window.element->Find<ToggleGroup>()->mayBeNone = true;
+  Finger().Tap(window.Pixel("green"));
+  CHECK_FALSE(green.isOn);
+  CHECK_FALSE(window.element->Find<ToggleGroup>()->chosen.Get());
+}
+
+static constexpr std::string_view kForm = R"(
+column width=600
+  Anything
+  row #mail back=ui-row width=fill height=100 pad=30,0
+    text rowTitle #mailText "Your address" width=fill
+      TextField
+  row #story back=ui-row width=fill height=400 pad=30,0
+    text rowTitle #storyText "What happened?" width=fill
+      TextField isMultiline=yes
+)";
+
+TEST_CASE("a text field writes, with its hint while it is empty") {
+  Window window(kForm);
+  auto& field = window.Get<TextField>("mailText");
+  auto& shown = window.Get<Text>("mailText");
+  auto& keyboard = Run::Get<Keyboard>();
+  std::string heard;
+  field.changed.Subscribe(&window.subscriber, [&](const std::string& text) { heard += text + ","; });
+
+  Finger().Tap(window.Pixel("mail", {.9f, .8f}));
+  CHECK(field.IsEditing());
+  CHECK(shown.GetText() == "Your address");
+  keyboard.Type("a<b>");
+  keyboard.Compose("に");
+  CHECK(shown.GetText() == "a<b>に");
+  keyboard.Type("日");
+  keyboard.Press(EditKey::Left);
+  keyboard.Press(EditKey::Backspace);
+  CHECK(field.GetText() == "a<b日");
+  keyboard.Press(EditKey::Delete);
+  CHECK(field.GetText() == "a<b");
+  CHECK(heard == "a<b>,a<b>日,a<b日,a<b,");
+
+  keyboard.Press(EditKey::Cut);
+  CHECK(shown.GetText() == "Your address");
+  CHECK(Run::Get<Clipboard>().Text() == "a<b");
+  keyboard.Press(EditKey::Paste);
+  keyboard.Press(EditKey::SelectAll);
+  keyboard.Type("new");
+  CHECK(field.GetText() == "new");
+  keyboard.Press(EditKey::Enter);
+  CHECK_FALSE(field.IsEditing());
+  keyboard.Type("nobody reads this");
+  CHECK(field.GetText() == "new");
+}
+
+TEST_CASE("one field has the keyboard, until a tap elsewhere or the back key") {
+  Window window(kForm);
+  auto &mail = window.Get<TextField>("mailText"), &story = window.Get<TextField>("storyText");
+  Finger().Tap(window.Pixel("mail"));
+  Finger().Tap(window.Pixel("story"));
+  CHECK_FALSE(mail.IsEditing());
+  CHECK(story.IsEditing());
+  CHECK(Run::Get<BackKey>().Press());
+  CHECK_FALSE(story.IsEditing());
+  CHECK_FALSE(Run::Get<BackKey>().Press());
+  mail.Edit();
+  Finger().Tap({530, 950});
+  CHECK_FALSE(mail.IsEditing());
+  mail.Edit();
+  window.element->SetActive(false);
+  CHECK_FALSE(mail.IsEditing());
+}
+
+TEST_CASE("the caret goes where it is tapped, over broken lines too") {
+  Window window(kForm);
+  auto& field = window.Get<TextField>("storyText");
+  auto& keyboard = Run::Get<Keyboard>();
+  field.Edit();
+  keyboard.Type("The soup was cold and the waiter sang a song about it\nTwice");
+  Loop::Frame(0.016);
+  Finger().Tap(window.Pixel("storyText", {0, 0}));
+  keyboard.Type("1");
+  Finger().Tap(window.Pixel("storyText", {1, 1}));
+  keyboard.Type("2");
+  keyboard.Press(EditKey::Home);
+  keyboard.Press(EditKey::Down);
+  keyboard.Type("3");
+  std::string text = field.GetText();
+  CHECK(text.starts_with("1The soup"));
+  CHECK(text.ends_with("Twice2"));
+  size_t third = text.find('3');
+  CHECK(third > 15);
+  CHECK(third < 40);
+  CHECK(text[third - 1] == ' ');
+}
+
+TEST_CASE("a long line shows the part around its caret") {
+  Window window(kForm);
+  auto& field = window.Get<TextField>("mailText");
+  field.Edit();
+  Run::Get<Keyboard>().Type("a.very.long.address.that.does.not.fit@example.com");
+  auto& shown = window.Get<Text>("mailText");
+  CHECK(shown.GetText().ends_with("@example.com"));
+  CHECK(shown.GetText().size() < field.GetText().size());
+  Run::Get<Keyboard>().Press(EditKey::Home);
+  CHECK(shown.GetText().starts_with("a.very"));
+}
+
+TEST_CASE("a shade lets touches through its holes, which follow their targets") {
+  Window window(R"(
+box width=1000 height=1000
+  Anything
+  row #left back=ui-row width=100 height=100 x=-300
+  row #right back=ui-row width=100 height=100 x=300
+  box #shade width=fill height=fill
+    HoledShade
+)");
+  auto &left = window.Get<Element>("left"), &right = window.Get<Element>("right");
+  auto& shade = window.Get<HoledShade>("shade");
+  auto touched = [&](std::string_view name) {
+    Vector2 pixel = window.Pixel(name);
+    return ScreenRoot::Get().FindTouched(pixel * (1 / ScreenRoot::Get().PixelsPerUnit()));
+  };
+  CHECK(touched("left") == &shade.Host());
+  shade.AddHole(left);
+  CHECK(touched("left") == &left);
+  CHECK(touched("right") == &shade.Host());
+
+  Vector2 before = window.Pixel("left");
+  left.SetPosition({0, 200, 0});
+  CHECK(touched("left") == &left);
+  CHECK(ScreenRoot::Get().FindTouched(before * 2) == &shade.Host());
+  shade.AddHole(right, 10);
+  CHECK(touched("right") == &right);
+  shade.RemoveHole(left);
+  CHECK(touched("left") == &shade.Host());
+}
