@@ -27,6 +27,7 @@ constexpr const char* kUse =
     "sheets FOLDER             a picture for each group of windows, in all the states of states.txt\n"
     "sheets WINDOW OUT.png     one window\n"
     "  --show content,-form    shows and hides elements of this window\n"
+    "  --size 768x1024         of this window's screen\n"
     "  --behind LEVEL.png      what the windows stand before\n";
 constexpr int kWidth = 230, kHeight = 409, kSmallHeight = 106, kGap = 10, kAcross = 8;  // on a sheet
 constexpr uint8_t kPaper[] = {246, 234, 214, 255};
@@ -171,13 +172,15 @@ int main(int count, char** words) {
     arguments.erase(found, found + 2);
     return value;
   };
-  auto changes = take("--show"), background = take("--behind");
+  auto changes = take("--show"), background = take("--behind"), size = take("--size");
   if (arguments.empty() || arguments.size() > 2) {
     std::fputs(kUse, stderr);
     return 2;
   }
   Run run;
   if (arguments.size() == 1) return DrawSheets(arguments[0], background) ? 0 : 1;
-  auto picture = Studio(540, 960, background).Draw(arguments[0], changes);
+  int width = 540, height = 960;
+  std::sscanf(size.c_str(), "%dx%d", &width, &height);
+  auto picture = Studio(width, height, background).Draw(arguments[0], changes);
   return !picture.IsEmpty() && picture.SavePng(arguments[1]) ? 0 : 1;
 }

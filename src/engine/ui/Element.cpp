@@ -222,10 +222,13 @@ void Element::ArrangeCells(int axis) {
 // For children whose place doesn't depend on the others: anchored ones, those in a box, and across a line.
 void Element::PlaceAlone(Element& child, int axis) {
   Length length = child.LengthAlong(axis);
-  bool isFirmThere = length.kind == Length::Fixed || (length.kind == Length::Fill && isFirm[size_t(axis)]);
+  bool isFirmThere = length.kind == Length::Fixed || (length.kind != Length::Fit && isFirm[size_t(axis)]);
   auto& own = child.layout;
   if (own.isAnchored) {
-    float given = length.kind == Length::Fill ? size[axis] : child.wanted[axis];
+    float given = child.wanted[axis];
+    if (length.kind == Length::Fill) given = size[axis];
+    if (length.kind == Length::Reach)
+      given = size[axis] * (1 - own.at[axis]) - own.shift[axis] + length.value;
     Put(child, axis, own.at[axis] * size[axis] - own.pivot[axis] * given + own.shift[axis], given,
         isFirmThere);
     return;

@@ -15,13 +15,19 @@ struct Blueprint;
 struct TextGround;
 
 struct Length {
-  enum Kind : uint8_t { Fit, Fixed, Fill };
+  enum Kind : uint8_t { Fit, Fixed, Fill, Reach };
   Kind kind = Fit;
   float value = 0;
 
   constexpr Length() = default;
   constexpr Length(float value) : kind(Fixed), value(value) {}
   constexpr Length(Kind kind) : kind(kind) {}
+  // Of an anchored element: from where it begins to its parent's right or lower edge, and so much further.
+  static constexpr Length ToEdge(float further = 0) {
+    Length length(Reach);
+    length.value = further;
+    return length;
+  }
   friend bool operator==(const Length&, const Length&) = default;
 };
 inline constexpr Length kFit = Length::Fit;    // as large as its content

@@ -45,6 +45,11 @@ void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
   SetHeight(pixels.y * k);
 }
 
+Vector2 ScreenRoot::PointOver(Vector3 worldPoint) const {
+  Vector3 pixel = camera.ToScreen(worldPoint);
+  return Vector2{pixel.x, pixel.y} * (1 / pixelsPerUnit);
+}
+
 const Canvas& ScreenRoot::Paint() {
   auto& canvas = Paintbox::Get().canvas;
   canvas.Begin(window, pixelsPerUnit);

@@ -2,6 +2,7 @@
 // 1920 units. What is added later lies in front.
 #pragma once
 #include "engine/content/Sprite.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Element.h"
 
 class ScreenRoot : public Element {
@@ -13,6 +14,9 @@ class ScreenRoot : public Element {
   void SetWindow(Vector2 pixels, Edges outsideSafeArea = {});
   float PixelsPerUnit() const { return pixelsPerUnit; }
   const Edges& OutsideSafeArea() const { return outsideSafeArea; }  // in units
+
+  Camera camera;                                // the level's, as this frame shows it
+  Vector2 PointOver(Vector3 worldPoint) const;  // on the canvas
 
   const Canvas& Paint();  // a picture of all, for a CanvasRenderer
 

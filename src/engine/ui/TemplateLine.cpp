@@ -56,6 +56,9 @@ std::optional<Length> TemplateLine::TakeLength(std::string_view name, std::strin
   if (!value) return {};
   if (value->value == "fill") return kFill;
   if (value->value == "fit") return kFit;
+  if (value->value.starts_with("toEdge")) {  // toEdge+60
+    return Length::ToEdge(value->value == "toEdge" ? 0 : ReadNumber(value->value.substr(6), "").value_or(0));
+  }
   auto number = ReadNumber(value->value, section);
   return number ? std::optional<Length>(*number) : std::nullopt;
 }

@@ -67,6 +67,20 @@ TEST_CASE("a row shares its room among its children") {
   CHECK(Box(filling) == Rectangle{10, 0, 180, 50});
 }
 
+TEST_CASE("an anchored element can reach to its parent's edge") {
+  Window window;
+  auto& sheet = Window::Add(window.screen, {.size = {150, Length::ToEdge(60)},
+                                            .shift = {0, 100},
+                                            .isAnchored = true,
+                                            .at = {.5f, 0},
+                                            .pivot = {.5f, 0}});
+  Loop::Frame(0.01);
+  CHECK(Box(sheet) == Rectangle{25, 100, 150, 360});
+  window.screen.SetHeight(500);
+  Loop::Frame(0.01);
+  CHECK(Box(sheet) == Rectangle{25, 100, 150, 460});
+}
+
 TEST_CASE("a column is as high as its broken texts") {
   Window window;
   auto& column = Window::Add(window.screen, {.flow = Layout::Column, .size = {100, kFit}, .gap = 5});

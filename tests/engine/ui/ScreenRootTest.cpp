@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Run.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/FollowsWorld.h"
+#include "engine/ui/SafeArea.h"
+#include "engine/ui/ScreenRoot.h"
+
+TEST_CASE("every screen shows at least 1080 x 1920 units") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  struct Row {
+    Vector2 pixels, units;
+  };
+  for (auto [pixels, units] :
+       {Row{{540, 960}, {1080, 1920}}, {{540, 1200}, {1080, 2400}}, {{768, 1024}, {1440, 1920}}}) {
+    screen.SetWindow(pixels);
+    Loop::Frame(0.01);
+    CHECK((screen.Size() - units).Length() < .01f);
+  }
+}
+
+TEST_CASE("the HUD keeps inside the safe area, and its dock reaches the lower edge") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  auto& hud = screen.AddChild<Element>("hud");
+  hud.ChangeLayout().size = {kFill, kFill};
+  hud.Add<SafeArea>();
+  auto& dock = hud.AddChild<Element>("dock");
+  dock.ChangeLayout() = {.size = {kFill, 100}, .isAnchored = true, .at = {.5f, 1}, .pivot = {.5f, 1}};
+  dock.Add<SafeArea>().reachesDown = true;
+
+  screen.SetWindow({540, 1200}, {.left = 0, .top = 50, .right = 0, .bottom = 20});
+  Loop::Frame(0.01);
+  Loop::Frame(0.01);
+  CHECK(hud.Place() == Vector2{0, 100});
+  CHECK(hud.Size() == Vector2{1080, 2260});
+  CHECK(dock.Size().y == 140);
+  CHECK(dock.ToCanvas({0, 140}).y == 2400);
+}
+
+TEST_CASE("a bubble stays over a guest that walks and a camera that scrolls") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  screen.SetWindow({540, 960});
+  auto& camera = screen.camera;
+  camera = Camera::LookingAt({}, 55, 0, 20);
+  camera.screen = {540, 960};
+  auto& guest = Scene::Get().Root().AddChild("guest");
+  auto& layer = screen.AddChild<Element>("layer");
+  layer.ChangeLayout().size = {kFill, kFill};
+  auto& bubble = layer.AddChild<Element>("bubble");
+  bubble.ChangeLayout() = {.size = {100, 60}, .shift = {70, 70}};
+  auto& follows = bubble.Add<FollowsWorld>();
+  follows.target = &guest;
+  follows.point = {0, 2, 0};
+  follows.pivot = {.5f, 1};
+  for (float x : {0.f, 3.f}) {
+    guest.SetPosition({x, 0, 0});
+    Loop::Frame(0.01);
+    Vector3 head = camera.ToScreen({x, 2, 0});
+    Vector2 tip = bubble.ToCanvas({50, 60});
+    CHECK(tip.x == doctest::Approx(2 * head.x));
+    CHECK(tip.y == doctest::Approx(2 * head.y));
+  }
+}
