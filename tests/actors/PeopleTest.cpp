@@ -66,6 +66,22 @@ TEST_CASE("feet stay where they stand while a person walks") {
   }
 }
 
+TEST_CASE("a person goes on in other clothes") {
+  World world;
+  auto& person = world.Add("chef.crowd", {});
+  person.GetAnimator().SetFloat("Speed", 4.2f);
+  Loop::Frame(.2);
+  person.Show(world.library.Make("bowl"));  // has none of the parts
+  person.Owner().SetActive(false);
+  person.Owner().SetActive(true);
+  person.Show(world.library.Make("investor.crowd"));
+  Loop::Frame(.2);
+  auto& shown = person.Instance();
+  int leg = shown.GetModel()->FindPart("upperLegLeft");
+  CHECK(person.GetAnimator().ClipName() == "walk");
+  CHECK(shown.parts[size_t(leg)].turn != shown.GetModel()->rest[size_t(leg)].turn);
+}
+
 TEST_CASE("heads turn to the viewer, and a dish goes with its carrier") {
   World world;
   auto FaceOf = [](Figure& person) {
@@ -128,6 +144,8 @@ TEST_CASE("the game's flags and triggers play the clips that they mean") {
       for (auto flag : flags) {
         if (flag == "Speed") {
           animator.SetFloat(flag, 2.8f * world.library.Scale());
+        } else if (flag == "Wave" || flag == "Happy") {
+          animator.SetTrigger(flag);
         } else {
           animator.SetBool(flag, true);
         }

@@ -32,12 +32,24 @@ struct Animators {
   }
 };
 
+void Animator::FindPropertiesAnew() {
+  knowsProperties = false;
+  moved.clear();
+  hasNews = true;
+}
+
+Animator& Animator::Of(SceneObject& object) {
+  auto* animator = object.Find<Animator>();
+  return animator ? *animator : object.Add<Animator>();
+}
+
 double Animator::Now() const { return isInRealTime ? Time::RealNow() : Time::Now(); }
 
 void Animator::Use(std::shared_ptr<const AnimatorPlan> given) {
   Forget();
+  FindPropertiesAnew();
+  playing = {};
   plan = std::move(given);
-  moved.clear();
   parameters.assign(plan->parameters.size(), 0);
   hasNews = true;
 }
@@ -57,7 +69,7 @@ void Animator::OnDisable() {
 }
 
 void Animator::Forget() {
-  for (auto& layer : playing) layer = {};
+  for (auto& layer : playing) layer = {.flagged = layer.flagged};
   started.clear();
   bool hasMoved = false;
   for (auto& one : moved) {
@@ -100,35 +112,34 @@ void Animator::SetFloat(std::string_view name, float value) {
   });
 }
 
-// A state of that name plays while the flag is on.
+// Besides what conditions do with it, a state of that name plays while the flag is on.
 void Animator::SetBool(std::string_view name, bool value) {
   SetFloat(name, value);
   ForAllBelow([&](Animator& animator) {
-    bool isPlaying = false;
-    for (size_t layer = 0; layer < animator.playing.size(); ++layer) {
-      if (animator.StateName(layer) != name) continue;
-      isPlaying = true;
-      if (!value) animator.Start(layer, animator.playing[layer].automatic);
+    if (!animator.plan) return;
+    for (size_t i = 0; i < animator.plan->layers.size(); ++i) {
+      auto& flagged = animator.playing[i].flagged;
+      for (auto& state : animator.plan->layers[i]) {
+        if (state.isAutomatic || state.name != name || value == (flagged == &state)) continue;
+        flagged = value ? &state : nullptr;
+        animator.hasNews = true;
+      }
     }
-    if (value && !isPlaying) animator.Play(name);
   });
 }
 
-void Animator::Play(std::string_view state) { StartAll(state, false); }
-void Animator::Queue(std::string_view state) { StartAll(state, true); }
+void Animator::Play(std::string_view state) { Start(state, false); }
+void Animator::Queue(std::string_view state) { Start(state, true); }
 
-void Animator::StartAll(std::string_view name, bool waitsForEnd) {
+void Animator::Start(std::string_view name, bool waitsForEnd) {
   if (!plan) return;
   for (size_t layer = 0; layer < plan->layers.size(); ++layer) {
     for (auto& state : plan->layers[layer]) {
-      if (state.name == name) Start(layer, &state, waitsForEnd);
+      if (state.name != name) continue;
+      started.push_back({layer, &state, waitsForEnd, Now()});
+      hasNews = true;
     }
   }
-}
-
-void Animator::Start(size_t layer, const AnimatorState* state, bool waitsForEnd) {
-  started.push_back({layer, state, waitsForEnd, Now()});
-  hasNews = true;
 }
 
 std::string_view Animator::StateName(size_t layer) const {
@@ -197,11 +208,9 @@ bool Animator::MayPlay(const AnimatorState& state) const {
 
 void Animator::ChooseAutomatic(size_t index) {
   auto& now = playing[index];
-  const AnimatorState* chosen = nullptr;
+  auto* chosen = now.flagged;
   for (auto& state : plan->layers[index]) {
-    if (!state.isAutomatic || !MayPlay(state)) continue;
-    chosen = &state;
-    break;
+    if (!chosen && state.isAutomatic && MayPlay(state)) chosen = &state;
   }
   if (chosen == now.automatic) return;
   bool wasPlaying = now.state == now.automatic;
@@ -231,10 +240,10 @@ void Animator::EndRound(size_t index) {
 void Animator::EnterStarted() {
   for (auto& [layer, state, waitsForEnd, at] : std::exchange(started, {})) {
     auto& now = playing[layer];
-    if (state && !MayPlay(*state)) continue;
+    if (!MayPlay(*state)) continue;
     if (waitsForEnd && now.state && !now.hasEnded) {
       now.queue.push_back(state);
-    } else if (!state || now.state != state || !state->clip.loops) {  // a loop that plays goes on
+    } else if (now.state != state || !state->clip.loops) {  // a loop that plays goes on
       now.queue.clear();
       Enter(layer, state);
     }
@@ -265,7 +274,8 @@ float Animator::StartOf(const Clip& clip) const {
 }
 
 void Animator::FindProperties() {
-  plainObject = std::make_unique<ObjectMover>(Owner());
+  knowsProperties = true;
+  if (!plainObject) plainObject = std::make_unique<ObjectMover>(Owner());
   targets.clear();
   if (auto* self = dynamic_cast<Animatable*>(&Owner())) targets.push_back(self);
   for (auto& component : Owner().Components()) {
@@ -286,7 +296,7 @@ void Animator::FindProperties() {
 }
 
 void Animator::Show(float seconds) {
-  if (moved.empty()) FindProperties();
+  if (!knowsProperties) FindProperties();
   bool hasMoved = false, isBlending = false;
   for (size_t i = 0; i < moved.size(); ++i) {
     hasMoved |= ShowProperty(i, seconds);

@@ -10,8 +10,10 @@
 
 class Animator : public Component {
  public:
+  static Animator& Of(SceneObject& object);  // its animator, made on first use
+
   void Use(std::shared_ptr<const AnimatorPlan> plan);
-  void FindPropertiesAnew() { moved.clear(); }  // the object has others now
+  void FindPropertiesAnew();  // before the object gets others
 
   void SetTrigger(std::string_view name);  // starts the state of that name
   void SetBool(std::string_view name, bool value);
@@ -40,7 +42,8 @@ class Animator : public Component {
 
   struct Playing {
     const AnimatorState* state = nullptr;
-    const AnimatorState* automatic = nullptr;  // the one whose conditions hold
+    const AnimatorState* flagged = nullptr;    // a flag of its name is on
+    const AnimatorState* automatic = nullptr;  // that one, or the first whose conditions hold
     float time = 0, age = 0;                   // in its clip, and since it began
     size_t nextMoment = 0;
     bool hasEnded = false;
@@ -63,8 +66,7 @@ class Animator : public Component {
   double Now() const;
   template <class F>
   void ForAllBelow(F action);
-  void StartAll(std::string_view name, bool waitsForEnd);
-  void Start(size_t layer, const AnimatorState* state, bool waitsForEnd = false);
+  void Start(std::string_view state, bool waitsForEnd);
   void FindProperties();
   void Advance(float seconds);
   void GoOn(size_t layer, float seconds);
@@ -88,5 +90,5 @@ class Animator : public Component {
   std::unique_ptr<Animatable> plainObject;
   uint32_t lastNumber = 0;
   float share = 0;  // from 0 to 1, different for each animator
-  bool hasNews = false, isStill = false;
+  bool hasNews = false, isStill = false, knowsProperties = false;
 };

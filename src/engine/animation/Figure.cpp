@@ -33,15 +33,10 @@ void Figure::DrawAll(WorldRenderer& renderer) {
 }
 
 void Figure::Show(ModelInstance shown) {
+  if (auto* animator = Owner().Find<Animator>()) animator->FindPropertiesAnew();
   model = std::move(shown);
   moved.assign(model.parts.size(), {});
   FindLooking();
-  if (auto* animator = Owner().Find<Animator>()) animator->FindPropertiesAnew();
-}
-
-Animator& Figure::GetAnimator() {
-  auto* animator = Owner().Find<Animator>();
-  return animator ? *animator : Owner().Add<Animator>();
 }
 
 void Figure::Use(std::shared_ptr<const AnimatorPlan> given) {

@@ -15,8 +15,7 @@ class Figure : public Component, public Animatable {
   void Show(ModelInstance model);
   ModelInstance& Instance() { return model; }
 
-  // The object's animator, made on first use.
-  Animator& GetAnimator();
+  Animator& GetAnimator() { return Animator::Of(Owner()); }
   void Use(std::shared_ptr<const AnimatorPlan> plan);
 
   // An object that goes with a part, such as a hand, to hang others on.

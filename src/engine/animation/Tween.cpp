@@ -44,8 +44,8 @@ struct Tween::Script {
 
 struct Tween::Running {
   std::vector<std::shared_ptr<Script>> scripts;
-  double late =
-      0;  // how long ago the moment was for which a call is being made: what it begins has begun then
+  // While a call is being made: how long ago its moment was. What the call begins has begun then.
+  double late = 0;
 
   Running() {
     Loop::On(Step::Animation, [this] { Advance(); });
@@ -67,7 +67,8 @@ struct Tween::Running {
 
 // From where the object is when the step begins.
 template <class T, class Setter>
-std::function<void(float)> Change(SceneObject& object, T (SceneObject::*get)() const, Setter set, T end) {
+static std::function<void(float)> Change(SceneObject& object, T (SceneObject::*get)() const, Setter set,
+                                         T end) {
   return [object = Ref(&object), get, set, end, from = T(), isNew = true](float share) mutable {
     if (!object) return;
     if (isNew) from = (object.Get()->*get)();
@@ -95,9 +96,7 @@ void Tween::Script::Advance() {
 void Tween::Script::EndWay() {
   GoTo(length);
   if (isOver) return;
-  if (waysLeft == 1 || length <= 0) {
-    return End();
-  }
+  if (waysLeft == 1 || length <= 0) return End();
   if (waysLeft != kForever) --waysLeft;
   began += length;
   begun = 0;

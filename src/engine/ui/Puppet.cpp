@@ -16,6 +16,7 @@ void Puppet::OnCreate() {
 }
 
 void Puppet::Show(std::string_view name) {
+  GetAnimator().FindPropertiesAnew();
   shape = name;
   auto& content = Run::Get<Content>();
   known = content.Load<PuppetShape>(fmt::format("animations/{}.puppet", name));
@@ -28,11 +29,6 @@ void Puppet::Show(std::string_view name) {
   }
   GetAnimator().Use(known->plan);
   Host().ContentChanged();
-}
-
-Animator& Puppet::GetAnimator() {
-  auto* animator = Owner().Find<Animator>();
-  return animator ? *animator : Owner().Add<Animator>();
 }
 
 float Puppet::LengthOf(std::string_view clip) const {

@@ -16,7 +16,7 @@ class Puppet : public Graphic, public Animatable {
   FIELDS(shape)
 
   void Show(std::string_view shape);
-  Animator& GetAnimator();
+  Animator& GetAnimator() { return Animator::Of(Owner()); }
   float LengthOf(std::string_view clip) const;  // in seconds; 0 if it has none of that name
 
   // "head.turn": a part's x, y, turn, scale, scaleX, scaleY, alpha

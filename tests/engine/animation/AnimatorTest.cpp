@@ -182,13 +182,20 @@ TEST_CASE("clips queue up behind one another") {
 
 TEST_CASE("a flag plays the state of its name while it is on; a loop isn't begun anew") {
   World world;
-  auto& animator = world.Animate(world.window, "on IsFull time=1000 loop=yes x=0,10");
+  auto& animator = world.Animate(world.window,
+                                 "on IsFull time=1000 loop=yes x=0,10\n"
+                                 "on Tap time=100 x=3\n");
   animator.SetBool("IsFull", true);
   Pass(.5, .1);
   animator.SetBool("IsFull", true);
   animator.SetTrigger("IsFull");
   Loop::Frame(.1);
   CHECK(world.window.Position().x == doctest::Approx(6));
+  animator.SetTrigger("Tap");
+  Loop::Frame(.05);
+  CHECK(world.window.Position().x == 3);
+  Loop::Frame(.1);
+  CHECK(animator.StateName() == "IsFull");
   animator.SetBool("IsFull", false);
   Loop::Frame(.1);
   CHECK(animator.StateName() == "");
