@@ -232,7 +232,9 @@ void ReadGestures(TemplateLine& line, Node& node) {
   }
   ReadGesture(line, node, "press", &Touchable::clicked);
   ReadGesture(line, node, "hold", &Touchable::held);
+  ReadGesture(line, node, "dragStart", &Touchable::dragBegan);
   ReadGesture(line, node, "drag", &Touchable::dragged);
+  ReadGesture(line, node, "dragEnd", &Touchable::dragEnded);
 }
 
 }  // namespace

@@ -44,6 +44,7 @@ Vector2 CanvasPoint(const Touch& touch) { return touch.position * (1 / ScreenRoo
 
 void TextField::OnCreate() {
   shown = Host().Find<Text>();
+  hint = shownText = shown->GetText();
   hintColour = shown->colour;
   auto style = shown->GetStyle();
   style.isRich = false;
@@ -172,28 +173,32 @@ void TextField::MoveCaretToward(Vector2 place) {
   MoveCaret(visibleFrom + nearest);
 }
 
+void TextField::OnLateFrame() {
+  if (shown->GetText() != shownText) Show();
+}
+
 void TextField::Show() {
+  if (shown->GetText() != shownText) hint = shown->GetText();
   visible = text;
   visible.insert(caret, composing);
   visibleFrom = 0;
-  bool isHint = visible.empty();
-  if (isHint) {
-    if (!hint.empty()) shown->SetText(std::exchange(hint, ""));
-    shown->colour = hintColour;
-    return;
-  }
-  if (hint.empty()) hint = shown->GetText();
-  if (!isMultiline) {  // the part around the caret that fits
-    size_t end = caret + composing.size();
-    float room = Host().Size().x;
-    while (visibleFrom < end &&
-           Measure(std::string_view(visible).substr(visibleFrom, end - visibleFrom)) > room)
-      visibleFrom = After(visible, visibleFrom);
-    visible.erase(0, visibleFrom);
-    while (!visible.empty() && Measure(visible) > room) visible.erase(Before(visible, visible.size()));
-  }
-  shown->colour.reset();
-  shown->SetText(visible);
+  if (!isMultiline) FitLine();
+  bool isHint = text.empty() && composing.empty();
+  shown->colour = isHint ? hintColour : std::nullopt;
+  shownText = isHint ? hint : visible;
+  shown->SetText(shownText);
+}
+
+// Leaves the part around the caret that fits.
+void TextField::FitLine() {
+  float room = Host().Size().x;
+  size_t end = caret + composing.size();
+  auto isTooLong = [&] {
+    return Measure(std::string_view(visible).substr(visibleFrom, end - visibleFrom)) > room;
+  };
+  while (visibleFrom < end && isTooLong()) visibleFrom = After(visible, visibleFrom);
+  visible.erase(0, visibleFrom);
+  while (!visible.empty() && Measure(visible) > room) visible.erase(Before(visible, visible.size()));
 }
 
 float TextField::Measure(std::string_view part) const {

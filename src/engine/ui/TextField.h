@@ -20,6 +20,7 @@ class TextField : public Graphic, private KeyboardReader {
   Event<> editBegan, editEnded;
 
   void OnCreate() override;
+  void OnLateFrame() override;
   void OnDisable() override { EndEdit(); }
   void Draw(Canvas& canvas, const TextGround& ground) override;
 
@@ -33,6 +34,7 @@ class TextField : public Graphic, private KeyboardReader {
   void MoveCaret(size_t to);
   void MoveCaretToward(Vector2 place);  // in the text's units
   void Show();
+  void FitLine();
   Vector2 PlaceOf(size_t at) const;  // the middle of the line, before the sign at that byte of `visible`
   float Measure(std::string_view part) const;
   using Graphic::Measure;
@@ -40,6 +42,7 @@ class TextField : public Graphic, private KeyboardReader {
   Ref<Text> shown;
   Ref<Element> box;
   std::string text, composing, hint;
+  std::string shownText;  // any other one that stands there is a new hint, such as a translation
   std::optional<Colour> hintColour;
   size_t caret = 0;
   bool isEditing = false, isAllSelected = false;

@@ -9,6 +9,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Toggle.h"
@@ -130,6 +131,12 @@ TEST_CASE("a text field writes, with its hint while it is empty") {
 
   keyboard.Press(EditKey::Cut);
   CHECK(shown.GetText() == "Your address");
+  shown.SetText("Deine Adresse");  // the language changes
+  Loop::Frame(0.016);
+  keyboard.Type("x");
+  CHECK(shown.GetText() == "x");
+  keyboard.Press(EditKey::Backspace);
+  CHECK(shown.GetText() == "Deine Adresse");
   CHECK(Run::Get<Clipboard>().Text() == "a<b");
   keyboard.Press(EditKey::Paste);
   keyboard.Press(EditKey::SelectAll);
@@ -222,4 +229,27 @@ box width=1000 height=1000
   CHECK(touched("right") == &right);
   shade.RemoveHole(left);
   CHECK(touched("left") == &shade.Host());
+}
+
+TEST_CASE("a story taps what it can reach") {
+  Window window(R"(
+box width=500 height=500
+  Anything
+  button primary #button
+    text button #caption "Go"
+  row #cover hidden back=ui-row width=500 height=500
+)");
+  int clicks = 0;
+  Touchable::Of(*window.element->FindObject("button")).clicked.Subscribe(&window.subscriber, [&](auto&) {
+    ++clicks;
+  });
+  CHECK(Tap(window.Get<Element>("caption")));
+  CHECK(clicks == 1);
+  window.Get<Element>("cover").SetActive(true);
+  Loop::Frame(0.016);
+  CHECK_FALSE(Tap(window.Get<Element>("button")));
+  window.Get<Element>("cover").SetActive(false);
+  window.Get<Element>("button").SetActive(false);
+  CHECK_FALSE(Tap(window.Get<Element>("button")));
+  CHECK(clicks == 1);
 }

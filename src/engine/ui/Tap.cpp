@@ -1,0 +1,18 @@
+#include "engine/ui/Tap.h"
+
+#include "engine/input/Finger.h"
+#include "engine/ui/ScreenRoot.h"
+
+Vector2 PixelOf(const Element& element) {
+  return element.ToCanvas(element.Size() * .5f) * ScreenRoot::Get().PixelsPerUnit();
+}
+
+bool Tap(Element& element) {
+  Vector2 pixel = PixelOf(element);
+  auto* touched = element.IsActiveInTree() ? Touches::Get().elements->ObjectAt(pixel) : nullptr;
+  // What answers may stand above: a text's button takes the taps for it.
+  auto* wanted = element.FindAbove<Touchable>();
+  if (!touched || !wanted || touched->FindAbove<Touchable>() != wanted) return false;
+  Finger().Tap(pixel);
+  return true;
+}
