@@ -2,40 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
-#include "engine/base/Run.h"
-#include "engine/render/WorldRenderer.h"
-#include "engine/tasks/Loop.h"
-
 COMPONENT(Figure)
-
-// All that are active. After all movement they take their places, holders before what they hold.
-struct Figures {
-  std::vector<Figure*> all;
-
-  Figures() {
-    Loop::On(Step::LateUpdate, [this] {
-      for (auto* figure : all) {
-        figure->model.place = figure->Owner().World();
-        figure->FaceViewer();
-        figure->MoveHeld();
-      }
-      for (auto* figure : all) figure->model.place = figure->Owner().World();
-    });
-  }
-};
-
-void Figure::OnEnable() { Run::Get<Figures>().all.push_back(this); }
-void Figure::OnDisable() { std::erase(Run::Get<Figures>().all, this); }
-
-void Figure::DrawAll(WorldRenderer& renderer) {
-  for (auto* figure : Run::Get<Figures>().all) renderer.Draw(figure->model);
-}
 
 void Figure::Show(ModelInstance shown) {
   if (auto* animator = Owner().Find<Animator>()) animator->FindPropertiesAnew();
-  model = std::move(shown);
-  moved.assign(model.parts.size(), {});
+  looking.clear();
+  moved.assign(shown.parts.size(), {});
+  ModelView::Show(std::move(shown));
   FindLooking();
 }
 
@@ -51,29 +24,6 @@ void Figure::FindLooking() {
   for (auto& look : plan->looks) {
     int part = model.GetModel()->FindPart(look.part);
     if (part >= 0) looking.push_back({size_t(part), look.up, look.side});
-  }
-}
-
-SceneObject& Figure::ObjectAt(std::string_view part) {
-  int index = model.GetModel() ? model.GetModel()->FindPart(part) : -1;
-  if (index < 0) Log::Error("'{}' has no part {} to hold on to", Owner().name, part);
-  for (auto& one : held) {
-    if (one.part == part && one.object) return *one.object;
-  }
-  auto& object = Owner().AddChild(std::string(part));
-  held.push_back({std::string(part), &object});
-  MoveHeld();
-  return object;
-}
-
-void Figure::MoveHeld() {
-  for (auto& one : held) {
-    int part = one.object ? model.GetModel()->FindPart(one.part) : -1;
-    if (part < 0) continue;
-    Transform place = model.place.Inverse() * model.PlaceOf(part);
-    one.object->SetPosition(place.origin);
-    one.object->SetTurn(
-        Quaternion::FromAxes(place.x.Normalized(), place.y.Normalized(), place.z.Normalized()));
   }
 }
 
@@ -109,6 +59,12 @@ void Figure::OnAnimated() {
     model.parts[i] = {rest.at + one.at * shape.scale, Quaternion::Euler(one.turn) * rest.turn,
                       rest.scale * Vector3{slimmer, one.stretch * one.scaleY, slimmer} * one.scale};
   }
+}
+
+void Figure::TakePlace() {
+  model.place = Owner().World();
+  FaceViewer();
+  ModelView::TakePlace();
 }
 
 // The viewer stands in front, where z grows. Whoever turns away looks less up, and to the side only a little.

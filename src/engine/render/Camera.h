@@ -1,10 +1,6 @@
 // Where the world is looked at from, and how a point on the screen and one in the world belong together.
 #pragma once
-#include "engine/base/Geometry.h"
-
-struct Ray {
-  Vector3 origin, direction;  // of length 1
-};
+#include "engine/render/Ray.h"
 
 struct Camera {
   Transform place;        // looks along its -z

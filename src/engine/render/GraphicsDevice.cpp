@@ -33,6 +33,7 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
   device->ReadSize();
   if (settings.offscreen)
     device->offscreenFrame = std::make_unique<RenderTexture>(device->width, device->height, settings.samples);
+  device->BeginFrame();
   return device;
 }
 

@@ -14,6 +14,12 @@ struct MeshVertex {
   uint8_t glow;                   // how much it ignores light
 };
 
+enum class DrawnKind {
+  Casting,  // a shadow
+  Unshaded,
+  Clear,  // what is behind shines through
+};
+
 class Mesh {
  public:
   static constexpr int kSlots = 4;

@@ -5,7 +5,7 @@
 
 struct Mesh::Card {
   GLuint array = 0, vertexBuffer = 0, indexBuffer = 0;
-  Batch solid, clear;  // clear: what is behind shines through
+  std::array<Batch, 3> batches;  // by DrawnKind
 
   explicit Card(const Mesh& mesh);
   Card(const Card&) = delete;

@@ -44,7 +44,7 @@ struct Model {
   std::vector<ModelSlot> slots;  // the first is "tint"
   std::vector<PartPlace> rest;   // of the parts
   std::vector<Pose> poses;
-  Bounds bounds;  // at rest
+  Bounds bounds;    // at rest
   float scale = 1;  // the world's length of 1 in its file
 
   bool HasSlot(std::string_view name) const;
@@ -62,6 +62,7 @@ class ModelInstance {
   float grey = 0;                // 1 has no colour left
   float glow = 0;                // 1 ignores all light
   float opacity = 1;             // below 1 what is behind shines through
+  bool hasSoftEdges = false;     // of a cloud: it fades where it turns away from the viewer
   bool castsShadow = true;
 
   const std::shared_ptr<const Model>& GetModel() const { return model; }

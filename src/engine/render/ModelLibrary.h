@@ -9,6 +9,8 @@
 #include "engine/render/Light.h"
 #include "engine/render/Model.h"
 
+struct ParticleStyle;
+
 // What fills a model's slots: the name of a colour or "#rrggbb", or the name of a model or "none".
 using ModelSlots = std::map<std::string, std::string, std::less<>>;
 
@@ -16,6 +18,7 @@ class ModelLibrary {
  public:
   ModelLibrary();
   ~ModelLibrary();
+  static ModelLibrary& Get();  // the run's own
 
   // Adds the colours, models and poses of a file; its name is for complaints.
   bool Load(std::string_view text, std::string_view fileName);
@@ -23,7 +26,8 @@ class ModelLibrary {
   // Mistakes are logged with the model's name; what is wrong is left out of the result.
   ModelInstance Make(std::string_view model, const ModelSlots& slots = {});
   bool Knows(std::string_view model) const;
-  Colour FindColour(std::string_view nameOrHex) const;  // unknown: logged, and white
+  std::shared_ptr<const ParticleStyle> FindEffect(std::string_view name);  // null and logged if there is none
+  Colour FindColour(std::string_view nameOrHex) const;                     // unknown: logged, and white
 
   const Light& UsualLight() const;
   float Scale() const;  // the world's length of 1 in the files

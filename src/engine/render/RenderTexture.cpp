@@ -11,7 +11,7 @@ static GLuint MakeRenderbuffer(GLenum attachment, GLenum format, int samples, in
   return buffer;
 }
 
-RenderTexture::RenderTexture(int width, int height, int samples) : width(width), height(height) {
+void RenderTexture::Create() {
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
@@ -29,10 +29,10 @@ RenderTexture::RenderTexture(int width, int height, int samples) : width(width),
   depth = MakeRenderbuffer(GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, samples, width, height);
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
     Log::Error("No render texture of {} x {} with {} samples", width, height, samples);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 RenderTexture::~RenderTexture() {
+  if (!texture) return;
   glDeleteFramebuffers(1, &drawn);
   glDeleteFramebuffers(1, &resolved);
   glDeleteRenderbuffers(1, &colour);
@@ -42,6 +42,8 @@ RenderTexture::~RenderTexture() {
 
 void RenderTexture::Begin() {
   glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
+  glGetIntegerv(GL_VIEWPORT, viewportBefore);
+  if (!texture) Create();
   glBindFramebuffer(GL_FRAMEBUFFER, drawn);
   glViewport(0, 0, width, height);
   glClearColor(0, 0, 0, 0);
@@ -56,10 +58,14 @@ void RenderTexture::Resolve() const {
 
 void RenderTexture::End() {
   Resolve();
+  GLenum spent[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};  // phones needn't write them to memory
+  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, spent);
   glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+  glViewport(viewportBefore[0], viewportBefore[1], viewportBefore[2], viewportBefore[3]);
 }
 
 Image RenderTexture::ReadPixels() const {
+  if (!texture) return {};
   GLint target = 0;
   glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
   Resolve();

@@ -7,7 +7,8 @@
 
 class RenderTexture {
  public:
-  RenderTexture(int width, int height, int samples = 4);
+  // Nothing happens on the graphics card before the first Begin, so it can be made where there is none.
+  RenderTexture(int width, int height, int samples = 4) : width(width), height(height), samples(samples) {}
   RenderTexture(const RenderTexture&) = delete;
   ~RenderTexture();
 
@@ -20,9 +21,10 @@ class RenderTexture {
   Image ReadPixels() const;  // of what was drawn so far
 
  private:
+  void Create();
   void Resolve() const;
 
-  int width, height;
+  int width, height, samples;
   GLuint texture = 0, colour = 0, depth = 0, drawn = 0, resolved = 0;
-  GLint before = 0;  // where drawing went
+  GLint before = 0, viewportBefore[4] = {};  // where drawing went
 };

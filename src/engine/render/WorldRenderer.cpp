@@ -1,5 +1,7 @@
 #include "engine/render/WorldRenderer.h"
 
+#include <utility>
+
 #include "engine/base/Log.h"
 #include "engine/render/MeshCard.h"
 #include "engine/render/RenderTexture.h"
@@ -115,7 +117,10 @@ void WorldRenderer::Draw(const ModelInstance& thing) {
   if (!model || thing.opacity <= 0) return;
   size_t first = parts.size();
   std::array<uint8_t, 4> look{Byte(thing.grey), Byte(thing.glow), Byte(thing.opacity),
-                              uint8_t(thing.castsShadow)};
+                              Byte(thing.hasSoftEdges)};
+  DrawnKind kind = thing.opacity < 1 || thing.hasSoftEdges ? DrawnKind::Clear
+                   : thing.castsShadow                     ? DrawnKind::Casting
+                                                           : DrawnKind::Unshaded;
   places.resize(model->parts.size());
   for (size_t i = 0; i < places.size(); ++i) {
     const ModelPart& part = model->parts[i];
@@ -131,7 +136,7 @@ void WorldRenderer::Draw(const ModelInstance& thing) {
     partMeshes.push_back(part.mesh.get());
   }
   Bounds bounds = thing.WorldBounds();
-  things.push_back({bounds.Centre(), bounds.Size().Length() / 2, first, parts.size(), thing.opacity < 1});
+  things.push_back({bounds.Centre(), bounds.Size().Length() / 2, first, parts.size(), kind});
 }
 
 WorldRenderer::ShadowView WorldRenderer::FindShadowView(const WorldView& view) const {
@@ -175,27 +180,34 @@ void WorldRenderer::CollectBatches(const WorldView& view, const ShadowView& shad
     for (size_t i = thing.first; i < thing.last; ++i) {
       const Mesh* mesh = partMeshes[i];
       if (!mesh->card) mesh->card = std::make_unique<Mesh::Card>(*mesh);
-      if (mesh->card->solid.count + mesh->card->clear.count == 0) drawnMeshes.push_back(mesh);
-      ++(thing.isClear ? mesh->card->clear : mesh->card->solid).count;
+      auto& batches = mesh->card->batches;
+      if (batches[0].count + batches[1].count + batches[2].count == 0) drawnMeshes.push_back(mesh);
+      ++batches[size_t(thing.kind)].count;
     }
   }
   int next = 0;
-  for (auto batch : {&Mesh::Card::solid, &Mesh::Card::clear})
-    for (const Mesh* mesh : drawnMeshes) {
-      (*mesh->card.*batch).first = next;
-      next += (*mesh->card.*batch).count;
-      (*mesh->card.*batch).count = 0;
+  for (const Mesh* mesh : drawnMeshes)
+    for (Mesh::Batch& batch : mesh->card->batches) {
+      batch.first = next;
+      next += std::exchange(batch.count, 0);
     }
   sorted.resize(size_t(next));
   for (const Thing* thing : seen)
     for (size_t i = thing->first; i < thing->last; ++i) {
-      Mesh::Batch& batch = thing->isClear ? partMeshes[i]->card->clear : partMeshes[i]->card->solid;
+      Mesh::Batch& batch = partMeshes[i]->card->batches[size_t(thing->kind)];
       sorted[size_t(batch.first + batch.count++)] = parts[i];
     }
 }
 
+void WorldRenderer::DrawBatches(DrawnKind kind, bool onlyCasting) const {
+  for (const Mesh* mesh : drawnMeshes) {
+    const Mesh::Batch& batch = mesh->card->batches[size_t(kind)];
+    size_t indices = onlyCasting ? mesh->shadowIndices : mesh->indices.size();
+    if (batch.count && indices) DrawBatch(*mesh, batch, indices);
+  }
+}
+
 void WorldRenderer::DrawBatch(const Mesh& mesh, const Mesh::Batch& batch, size_t indices) const {
-  if (!batch.count || !indices) return;
   glBindVertexArray(mesh.card->array);
   constexpr GLsizei size = sizeof(DrawnPart);
   auto offset = [&](size_t bytes) {
@@ -210,12 +222,17 @@ void WorldRenderer::DrawBatch(const Mesh& mesh, const Mesh::Batch& batch, size_t
 }
 
 void WorldRenderer::DrawShadows(const ShadowView& shadow) const {
+  GLint window = 0, viewport[4];
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &window);
+  glGetIntegerv(GL_VIEWPORT, viewport);
   glBindFramebuffer(GL_FRAMEBUFFER, programs->shadowTarget);
   glViewport(0, 0, kShadowMapSize, kShadowMapSize);
   glClear(GL_DEPTH_BUFFER_BIT);
   programs->shadow.Use();
   glUniform4fv(programs->shadow.Uniform("shadowRows"), 3, shadow.Rows().data());
-  for (const Mesh* mesh : drawnMeshes) DrawBatch(*mesh, mesh->card->solid, mesh->shadowIndices);
+  DrawBatches(DrawnKind::Casting, true);
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
+  glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
 }
 
 void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow) const {
@@ -244,11 +261,12 @@ void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow)
 }
 
 void WorldRenderer::DrawWorld() const {
-  for (const Mesh* mesh : drawnMeshes) DrawBatch(*mesh, mesh->card->solid, mesh->indices.size());
+  DrawBatches(DrawnKind::Casting);
+  DrawBatches(DrawnKind::Unshaded);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glDepthMask(GL_FALSE);
-  for (const Mesh* mesh : drawnMeshes) DrawBatch(*mesh, mesh->card->clear, mesh->indices.size());
+  DrawBatches(DrawnKind::Clear);
   glDepthMask(GL_TRUE);
   glDisable(GL_BLEND);
 }
@@ -263,11 +281,7 @@ void WorldRenderer::Render(const WorldView& view) {
   glDisable(GL_SCISSOR_TEST);
   glEnable(GL_DEPTH_TEST);
   glEnable(GL_CULL_FACE);
-  GLint window = 0;
-  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &window);
   if (view.shadows) DrawShadows(shadow);
-  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
-  glViewport(0, 0, GLsizei(view.camera.screen.x), GLsizei(view.camera.screen.y));
   if (view.target) view.target->Begin();
   glFrontFace(view.target ? GL_CW : GL_CCW);  // textures are drawn upside down
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
@@ -280,5 +294,5 @@ void WorldRenderer::Render(const WorldView& view) {
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
   glBindVertexArray(0);
-  for (const Mesh* mesh : drawnMeshes) mesh->card->solid = mesh->card->clear = {};
+  for (const Mesh* mesh : drawnMeshes) mesh->card->batches = {};
 }

@@ -33,13 +33,13 @@ class WorldRenderer {
   struct DrawnPart {
     std::array<float, 12> place;  // the three rows of the transform
     std::array<uint32_t, Mesh::kSlots> colours;
-    std::array<uint8_t, 4> look;  // grey, glow, opacity, casts a shadow
+    std::array<uint8_t, 4> look;  // grey, glow, opacity, soft edges
   };
   struct Thing {
     Vector3 centre;
     float radius;
     size_t first, last;  // parts
-    bool isClear;
+    DrawnKind kind;
   };
   struct Programs;
   struct ShadowView;
@@ -49,6 +49,7 @@ class WorldRenderer {
   void DrawShadows(const ShadowView& shadow) const;
   void SetUniforms(const WorldView& view, const ShadowView& shadow) const;
   void DrawWorld() const;
+  void DrawBatches(DrawnKind kind, bool onlyCasting = false) const;
   void DrawBatch(const Mesh& mesh, const Mesh::Batch& batch, size_t indices) const;
 
   std::unique_ptr<Programs> programs;

@@ -6,7 +6,7 @@ layout(location = 0) in vec3 position;
 layout(location = 4) in vec4 rowX;
 layout(location = 5) in vec4 rowY;
 layout(location = 6) in vec4 rowZ;
-layout(location = 8) in vec4 look;  // grey, glow, opacity, casts a shadow
+layout(location = 8) in vec4 look;  // grey, glow, opacity, soft edges
 
 vec3 Place(vec3 point) {
   vec4 p = vec4(point, 1.0);
@@ -21,7 +21,6 @@ void main() {
   vec4 p = vec4(Place(position), 1.0);
   vec3 inMap = vec3(dot(shadowRows[0], p), dot(shadowRows[1], p), dot(shadowRows[2], p));
   gl_Position = vec4(inMap * 2.0 - 1.0, 1.0);
-  if (look.w == 0.0) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
 }
 )";
 
@@ -41,7 +40,7 @@ out vec3 worldNormal;
 out vec3 worldPosition;
 out vec3 inShadowMap;
 out vec3 paint;
-out vec2 glowAndOpacity;
+out vec3 glowOpacitySoft;
 
 void main() {
   worldPosition = Place(position);
@@ -58,7 +57,7 @@ void main() {
     paint *= vec3(own & 255u, own >> 8 & 255u, own >> 16 & 255u) / 128.0;
   }
   paint = mix(paint, vec3(dot(paint, vec3(0.3, 0.59, 0.11))), look.x);
-  glowAndOpacity = vec2(max(colour.a, look.y), look.z);
+  glowOpacitySoft = vec3(max(colour.a, look.y), look.zw);
 }
 )";
 
@@ -67,7 +66,7 @@ in vec3 worldNormal;
 in vec3 worldPosition;
 in vec3 inShadowMap;
 in vec3 paint;
-in vec2 glowAndOpacity;
+in vec3 glowOpacitySoft;
 
 uniform vec3 eye;         // xyz: where the camera is
 uniform vec3 towardsEye;  // not 0 if all rays are parallel
@@ -111,8 +110,9 @@ void main() {
   sunny *= sunny;  // softer on slanted sides
   if (sunny > 0.0) sunny *= Lit(n);
   vec3 light = mix(ground, sky, n.y * 0.5 + 0.5) * shade + sun * sunny;
-  vec3 seen = paint * light + rim * pow(1.0 - clamp(dot(n, toEye), 0.0, 1.0), 3.0) * (0.4 + 0.6 * up);
-  seen = mix(seen, paint, glowAndOpacity.x);
-  pixel = vec4(seen, 1.0) * glowAndOpacity.y;
+  float facing = clamp(dot(n, toEye), 0.0, 1.0);
+  vec3 seen = paint * light + rim * pow(1.0 - facing, 3.0) * (0.4 + 0.6 * up);
+  seen = mix(seen, paint, glowOpacitySoft.x);
+  pixel = vec4(seen, 1.0) * glowOpacitySoft.y * mix(1.0, facing * facing, glowOpacitySoft.z);
 }
 )";

@@ -1,0 +1,37 @@
+// Lets rays hit an object, such as those of a finger on the screen:
+//
+//   if (auto hit = Collider::Find(camera.RayThrough(finger)))
+//     for (auto* target : hit->All<Tappable>()) target->OnTap(hit->point);
+#pragma once
+#include <optional>
+
+#include "engine/objects/SceneObject.h"
+#include "engine/render/Ray.h"
+
+class Collider : public Component {
+ public:
+  Bounds box;             // around the object's origin; empty: as large as its model
+  bool hasShape = false;  // only the triangles of the model itself count
+
+  Bounds WorldBounds() const;
+
+  struct Hit : RayHit {
+    Collider* collider;
+
+    // The components of the hit object that are a T.
+    template <class T>
+    std::vector<T*> All() const {
+      std::vector<T*> all;
+      for (auto& component : collider->Owner().Components())
+        if (auto* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+      return all;
+    }
+  };
+  static std::optional<Hit> Find(const Ray& ray);  // the nearest of the active ones
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  std::optional<RayHit> Meet(const Ray& ray) const;
+};

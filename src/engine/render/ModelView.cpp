@@ -1,0 +1,41 @@
+#include "engine/render/ModelView.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/render/WorldRenderer.h"
+
+COMPONENT(ModelView)
+
+void ModelView::Show(ModelInstance shown) {
+  model = std::move(shown);
+  TakePlace();
+}
+
+SceneObject& ModelView::ObjectAt(std::string_view part) {
+  for (auto& one : held)
+    if (one.part == part && one.object) return *one.object;
+  if (!model.GetModel() || model.GetModel()->FindPart(part) < 0)
+    Log::Error("'{}' has no part {} to hold on to", Owner().name, part);
+  auto& object = Owner().AddChild(std::string(part));
+  held.push_back({std::string(part), &object});
+  MoveHeld();
+  return object;
+}
+
+void ModelView::MoveHeld() {
+  for (auto& one : held) {
+    int part = one.object && model.GetModel() ? model.GetModel()->FindPart(one.part) : -1;
+    if (part < 0) continue;
+    Transform place = model.place.Inverse() * model.PlaceOf(part);
+    one.object->SetPosition(place.origin);
+    one.object->SetTurn(
+        Quaternion::FromAxes(place.x.Normalized(), place.y.Normalized(), place.z.Normalized()));
+  }
+}
+
+void ModelView::TakePlace() {
+  model.place = Owner().World();
+  MoveHeld();
+}
+
+void ModelView::Draw(WorldRenderer& renderer) { renderer.Draw(model); }

@@ -1,0 +1,33 @@
+// Shows a model where its object stands. Other objects can go with its parts:
+//
+//   view.Show(library.Make("waiter.crowd", slots));
+//   view.ObjectAt("dish").AddChild("dish").Add<ModelView>().Show(library.Make("dishRamen"));
+#pragma once
+#include "engine/render/Model.h"
+#include "engine/render/Stage.h"
+
+class ModelView : public StageThing {
+ public:
+  virtual void Show(ModelInstance shown);
+  ModelInstance& Instance() {
+    return model;
+  }  // its colours, grey, glow, opacity and parts can change at any time
+  Bounds WorldBounds() const { return model.WorldBounds(); }
+
+  // An object that goes with a part, such as a hand, to hang others on.
+  SceneObject& ObjectAt(std::string_view part);
+
+  void TakePlace() override;
+  void Draw(WorldRenderer& renderer) override;
+
+ protected:
+  ModelInstance model;
+
+ private:
+  struct Held {
+    std::string part;
+    Ref<SceneObject> object;
+  };
+  void MoveHeld();
+  std::vector<Held> held;
+};
