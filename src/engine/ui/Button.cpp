@@ -23,6 +23,14 @@ void Button::SetPressed(bool pressed) {
   auto& element = static_cast<Element&>(Owner());
   auto* picture = element.Find<Picture>();
   bool sinks = picture && picture->SetPressed(pressed);
-  element.ShiftContent({0, sinks && pressed ? Look::Get().Number("lip", "pressedShift") : 0});
-  if (!sinks) element.SetScale(pressed ? Vector3{.95f, .95f, 1} : Vector3{1, 1, 1});
+  if (sinks) element.ShiftContent({0, pressed ? Look::Get().Number("lip", "pressedShift") : 0});
+
+  motion.Stop();
+  motion = Tween(this);
+  if (pressed) {
+    if (!sinks) motion.Scale(element, .94f, .06f);
+  } else {
+    motion.Scale(element, 1.04f, .07f).Scale(element, 1, .07f);
+  }
+  motion.InRealTime();
 }

@@ -1,7 +1,6 @@
 // Reacts to taps. Its art sinks under the finger and comes back with a small hop.
 #pragma once
-#include "engine/base/Event.h"
-#include "engine/objects/Component.h"
+#include "engine/animation/Tween.h"
 
 class Element;
 
@@ -17,4 +16,5 @@ class Button : public Component {
 
  private:
   void SetPressed(bool pressed);
+  Tween motion;
 };

@@ -1,3 +1,91 @@
 #include "engine/ui/Effect.h"
 
+#include <algorithm>
+
+#include "engine/base/Run.h"
+#include "engine/base/Time.h"
+#include "engine/content/Content.h"
+#include "engine/render/canvas/Canvas.h"
+#include "engine/ui/Element.h"
+
 COMPONENT(Effect)
+
+namespace {
+
+struct EffectStyle {
+  const char *name, *sprite;
+  Colour colour;
+  int count;
+  float seconds, size;
+  float flight;      // how far each one flies, in any direction
+  float rise, fall;  // and then up, and how far it has fallen in the end
+  bool loops;        // one after the other, all over what it stands in
+};
+
+constexpr EffectStyle kStyles[] = {
+    {"sparks", "ui-star-on", {}, 22, 1.1f, 92, 420, 260, 520, false},
+    {"stars", "ui-star-on", {}, 8, .8f, 46, 110, 90, 60, false},
+    {"shine", "ui-spark", {1, .86f, .45f, 1}, 6, 2.4f, 84, 0, 0, 0, true},
+    {"dreams", "ui-spark", {1, 1, 1, .8f}, 3, 2.6f, 30, 20, 60, 0, true},
+    {"skeleton", "", {}, 0, 1, 0, 0, 0, 0, false},  // a place for a puppet
+};
+
+const EffectStyle* FindStyle(std::string_view name) {
+  auto found = std::ranges::find(kStyles, name, &EffectStyle::name);
+  return found == std::end(kStyles) ? nullptr : found;
+}
+
+// From 0 to 1, always the same for the same numbers.
+float Chance(uint32_t a, uint32_t b) {
+  uint32_t x = a * 0x9e3779b9u + b * 0x85ebca6bu + 1;
+  x = (x ^ (x >> 15)) * 0x2c1b3c6du;
+  x = (x ^ (x >> 12)) * 0x297a2d39u;
+  return float((x ^ (x >> 15)) & 0xffffff) / 0xffffff;
+}
+
+}  // namespace
+
+std::vector<std::string> Effect::Names() {
+  std::vector<std::string> names;
+  for (auto& style : kStyles) names.emplace_back(style.name);
+  return names;
+}
+
+void Effect::Play() {
+  ++seed;
+  began = Time::RealNow();
+}
+
+void Effect::OnEnable() {
+  auto* style = FindStyle(name);
+  if (style && style->loops) Play();
+}
+
+void Effect::Draw(Canvas& canvas, const TextGround&) {
+  auto* style = FindStyle(name);
+  if (!style || !style->count) return;
+  float time = float(Time::RealNow() - began) / style->seconds;
+  if (!style->loops && (time < 0 || time > 1.3f)) return;
+  if (!sprite) sprite = Run::Get<Content>().Load<Sprite>(style->sprite);
+  if (!sprite) return;
+
+  Vector2 room = Host().ParentElement() ? Host().ParentElement()->Size() * .8f : Vector2{};
+  for (int i = 0; i < style->count; ++i) {
+    float own = style->loops ? time + float(i) / float(style->count) : time - .3f * Chance(uint32_t(i), seed);
+    uint32_t life = uint32_t(i) + 100 * uint32_t(style->loops ? own : 0) + 7919 * seed;
+    float age = style->loops ? own - std::floor(own) : own;
+    if (age < 0 || age > 1) continue;
+    auto chance = [&](uint32_t which) { return Chance(life, which); };
+
+    float angle = 360 * chance(1) * kDegrees, far = style->flight * (.4f + .6f * chance(2)) * age * (2 - age);
+    Vector2 at{std::cos(angle) * far, std::sin(angle) * far - style->rise * age + style->fall * age * age};
+    if (style->loops) at = at + Vector2{chance(3) - .5f, chance(4) - .5f} * room;
+    float swell = style->loops ? std::sin(age * 180 * kDegrees) : 1 - age * age;
+    float size = style->size * (.6f + .4f * chance(5)) * swell;
+    canvas.Save();
+    canvas.Move(at);
+    canvas.Turn(90 * (chance(6) - .5f) * (1 + 2 * age));
+    canvas.DrawSprite(*sprite, {-size / 2, -size / 2, size, size}, {.tint = style->colour});
+    canvas.Restore();
+  }
+}
