@@ -13,14 +13,17 @@ std::optional<Animatable::Property> ObjectMover::FindProperty(std::string_view n
 }
 
 void ObjectMover::OnAnimated() {
-  if (moved == shown) return;
-  if (shown == Place()) {
-    restingAt = object.Position();
-    restingTurn = object.Turn();
-    restingScale = object.Scale();
+  if (moved.at != shown.at) {
+    if (object.Position() != putAt) restingAt = object.Position();
+    object.SetPosition(putAt = restingAt + moved.at);
   }
-  if (moved.at != shown.at) object.SetPosition(restingAt + moved.at);
-  if (moved.turn != shown.turn) object.SetTurn(restingTurn * Quaternion::Euler(moved.turn));
-  if (moved.scale != shown.scale) object.SetScale(restingScale * moved.scale);
+  if (moved.turn != shown.turn) {
+    if (object.Turn() != putTurn) restingTurn = object.Turn();
+    object.SetTurn(putTurn = restingTurn * Quaternion::Euler(moved.turn));
+  }
+  if (moved.scale != shown.scale) {
+    if (object.Scale() != putScale) restingScale = object.Scale();
+    object.SetScale(putScale = restingScale * moved.scale);
+  }
   shown = moved;
 }

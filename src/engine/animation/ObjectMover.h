@@ -16,11 +16,11 @@ class ObjectMover : public Animatable {
   struct Place {
     Vector3 at, turn;
     float scale = 1;
-    friend bool operator==(const Place&, const Place&) = default;
   };
 
   SceneObject& object;
   Place moved, shown;
-  Vector3 restingAt, restingScale;
-  Quaternion restingTurn;
+  // Where the object rests, and where this has put it: if it is elsewhere, the game's code has moved it.
+  Vector3 restingAt, putAt, restingScale{1, 1, 1}, putScale{1, 1, 1};
+  Quaternion restingTurn, putTurn;
 };

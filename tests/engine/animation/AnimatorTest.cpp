@@ -202,6 +202,18 @@ TEST_CASE("a flag plays the state of its name while it is on; a loop isn't begun
   CHECK(world.window.Position().x == 0);
 }
 
+TEST_CASE("an object floats about the place at which code puts it") {
+  World world;
+  world.Animate(world.window, "on Wait time=1000 y=0,8,0 loop=yes").SetTrigger("Wait");
+  for (float x : {10.f, 20.f, 30.f}) {
+    world.window.SetPosition({x, 100, 0});
+    Loop::Frame(.25);
+    CHECK(world.window.Position().x == x);
+    CHECK(world.window.Position().y > 103);
+    CHECK(world.window.Position().y <= 108);
+  }
+}
+
 TEST_CASE("rows appear one after the other") {
   World world;
   for (int i = 0; i < 4; ++i) {
