@@ -1,5 +1,8 @@
-// The backend as a program of its own: backend FOLDER_OF_CONTENT. It prints its address and ends when its
-// standard input does.
+// The backend as a program of its own: backend FOLDER_OF_CONTENT. It prints its address and ends with the program that
+// started it.
+#include <sys/prctl.h>
+#include <unistd.h>
+
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -7,6 +10,7 @@
 #include "backend/LocalBackend.h"
 
 int main(int count, char** arguments) {
+  prctl(PR_SET_PDEATHSIG, SIGTERM);
   std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
   Settings settings;
   std::filesystem::create_directories(settings.home);
@@ -15,6 +19,5 @@ int main(int count, char** arguments) {
                         .signSalt = settings.signSalt});
   std::puts(backend.Address().c_str());
   std::fflush(stdout);
-  while (std::getchar() != EOF) {
-  }
+  for (;;) pause();
 }
