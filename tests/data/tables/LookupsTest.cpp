@@ -24,7 +24,11 @@
 #include "data/tables/ShopSlotDataStorage.h"
 #include "data/tables/ShopTabDataStorage.h"
 #include "data/tables/UpgradeStorage.h"
+#include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/LevelPicture.h"
+#include "engine/render/ModelView.h"
+#include "engine/tasks/Loop.h"
 #include "packing/BundleWriter.h"
 
 namespace {
@@ -288,4 +292,19 @@ TEST_CASE("boxes and backgrounds come from the settings, unless the level has it
   CHECK(settings.GetMinMaxHardUpgradePrice() == std::pair(5, 50));
   Give<SettingsStorage>(R"([{"id":0,"SaveSendInterval":9}])");
   CHECK(settings.GetSaveSendInterval() == 9);
+}
+
+TEST_CASE("what the tables name comes from the content") {
+  Run run;
+  LoadModels(ModelLibrary::Get());
+  SettingsStorage::Get().InitItems();
+  CurrencyStorage::Get().InitItems();
+  auto* box = SettingsStorage::Get().GetCustomerBox();
+  REQUIRE(box);
+  CHECK(box->Find<ModelView>()->Instance().GetModel());
+  CHECK(SettingsStorage::Get().GetBacgroundBySlot(1));
+  auto coin = CurrencyStorage::Get().GetSpriteByTypeAsync(CurrencyType::Soft);
+  while (!coin.IsOver()) Loop::Frame(0.01);
+  CHECK(coin.Result() == CurrencyStorage::Get().GetSpriteByType(CurrencyType::Soft));
+  CHECK(coin.Result());
 }
