@@ -7,6 +7,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
 #include "engine/content/Sprite.h"
+#include "engine/render/ModelReference.h"
 #include "packing/AddressBook.h"
 #include "packing/Packing.h"
 #include "packing/Uses.h"
@@ -71,6 +72,10 @@ TEST_CASE("what tables, templates and code ask for is found by their own address
   CHECK(content.Load<Document>("ShopWindow")->text == "image gem size=300\n");
   CHECK(content.Load<Document>("Data/Tables/CityData")->text.contains("boat"));
   CHECK(content.Load<Document>("Dishes/hot.prefab")->text == R"({"model":"bowl","slots":{"pot":"coral"}})");
+  ModelLibrary models;
+  models.LoadAll(content);
+  auto bowl = content.Load<ModelReference>("Dishes/hot.prefab")->Make(models);
+  CHECK(bowl.WorldBounds().Size() == Vector3{1, 1, 1});
   auto row = content.Load<Sprite>("ui-row");
   REQUIRE(row);
   CHECK(row->size == Vector2{8, 8});

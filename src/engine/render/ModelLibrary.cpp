@@ -4,6 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/content/Document.h"
 #include "engine/render/ModelBuilder.h"
 #include "engine/render/ModelJson.h"
 #include "engine/render/Particles.h"
@@ -70,6 +72,16 @@ bool ModelLibrary::Load(std::string_view text, std::string_view fileName) {
   data->built.clear();
   data->styles.clear();
   return true;
+}
+
+void ModelLibrary::LoadAll(Content& content) {
+  constexpr std::string_view kFolder = "models/";
+  for (auto& [name, file] : content.BuiltIn().files) {
+    // The folders in it hold references to models, for their addresses.
+    if (!name.starts_with(kFolder) || !name.ends_with(".json") || name.find('/', kFolder.size()) != name.npos)
+      continue;
+    if (auto document = content.Load<Document>(name)) Load(document->text, name);
+  }
 }
 
 bool ModelLibrary::Knows(std::string_view model) const { return data->models.contains(model); }

@@ -9,6 +9,7 @@
 #include "engine/render/Light.h"
 #include "engine/render/Model.h"
 
+class Content;
 struct ParticleStyle;
 
 // What fills a model's slots: the name of a colour or "#rrggbb", or the name of a model or "none".
@@ -22,6 +23,7 @@ class ModelLibrary {
 
   // Adds the colours, models and poses of a file; its name is for complaints.
   bool Load(std::string_view text, std::string_view fileName);
+  void LoadAll(Content& content);  // all that came with the game
 
   // Mistakes are logged with the model's name; what is wrong is left out of the result.
   ModelInstance Make(std::string_view model, const ModelSlots& slots = {});

@@ -25,7 +25,7 @@ class Stage {
   Stage();
   static Stage& Get();
 
-  Light light;
+  Light light;  // ModelLibrary::UsualLight, with what a level changes
   Colour background{0, 0, 0, 1};
   bool hasShadows = true;
 
