@@ -299,7 +299,7 @@ static void Strike(TextLayout& layout, const Rectangle& box, const RichText::Spa
       return;
     }
   }
-  layout.strokes.push_back({box, span.colour, line, span.ownColour});
+  layout.strokes.push_back({box, span.colour, line});
 }
 
 static TextLayout Arrange(const ShapedText& shaped, const TextStyle& style, const std::vector<Line>& lines,
@@ -326,8 +326,7 @@ static TextLayout Arrange(const ShapedText& shaped, const TextStyle& style, cons
         if (sprite) layout.pictures.push_back({sprite, {x, middle - height / 2, width, height}, index});
       } else if (!item.isSpace && !item.endsLine) {
         layout.letters.push_back({item.glyph, x + item.offset.x * letters, baseline + item.offset.y * letters,
-                                  letters, WeightOf(item.face, span.isBold), span.colour, index, item.face,
-                                  span.ownColour});
+                                  letters, WeightOf(item.face, span.isBold), span.colour, index, item.face});
       }
       if (span.isStruck) Strike(layout, {x, baseline - letters * .32f, width, letters * .1f}, span, index);
       x += width;

@@ -1,7 +1,6 @@
 #include "engine/render/canvas/RichText.h"
 
 #include <charconv>
-#include <optional>
 
 // "#rrggbb" or "#rrggbbaa"
 static std::optional<Colour> ReadColour(std::string_view text) {
@@ -25,11 +24,11 @@ static std::optional<float> ReadNumber(std::string_view text) {
 static bool Open(std::string_view name, std::string_view value, RichText::Span& span) {
   if (name == "b" && value.empty()) return span.isBold = true;
   if (name == "s" && value.empty()) return span.isStruck = true;
-  if (name == "color")
-    if (auto colour = ReadColour(value)) {
-      span.colour = *colour;
-      return span.ownColour = true;
-    }
+  if (name == "color") {
+    auto colour = ReadColour(value);
+    if (colour) span.colour = colour;
+    return colour.has_value();
+  }
   if (name != "size" || value.empty()) return false;
   bool isShare = value.back() == '%';
   auto size = ReadNumber(value.substr(0, value.size() - isShare));

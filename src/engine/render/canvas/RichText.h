@@ -1,5 +1,6 @@
 // A text without its tags, and what they said about its parts.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,8 +10,8 @@
 struct RichText {
   struct Span {
     size_t end = 0;  // in the plain text
-    bool ownColour = false, isBold = false, isStruck = false;
-    Colour colour{};
+    bool isBold = false, isStruck = false;
+    std::optional<Colour> colour{};
     float size = 0;        // of the letters; 0: the style's
     float share = 1;       // of the style's size
     std::string sprite{};  // stands for this span's one character

@@ -4,6 +4,7 @@
 // and <sprite=name>. Any other tag is shown as it is written.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/content/Sprite.h"
@@ -30,11 +31,10 @@ struct TextLayout {
     uint32_t glyph;
     float x, y;  // where its baseline begins, from the line's left end and the block's top
     float size;
-    float weight;  // how much it grows on each side, as a share of its size
-    Colour colour;
+    float weight;                  // how much it grows on each side, as a share of its size
+    std::optional<Colour> colour;  // in place of the style's
     uint16_t line;
     uint8_t face;
-    bool ownColour;
   };
   struct Picture {
     SpriteRef sprite;
@@ -43,9 +43,8 @@ struct TextLayout {
   };
   struct Stroke {  // strikes letters out
     Rectangle box;
-    Colour colour;
+    std::optional<Colour> colour;
     uint16_t line;
-    bool ownColour;
   };
 
   TextStyle style;           // colours may still be changed

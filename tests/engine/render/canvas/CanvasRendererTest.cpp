@@ -66,6 +66,15 @@ TEST_CASE_FIXTURE(Window,
   CHECK(row[20 * 4 + 2] == 0);
 }
 
+TEST_CASE_FIXTURE(Window, "an outline wider than a letter can have stays round") {
+  Begin(1);
+  canvas.DrawText(fonts.ShapeText("I", {.size = 40, .outline = 40, .outlineColour = {1, 1, 1, 1}}),
+                  {0, 0, 100, 100}, {.5f, .5f});
+  Image picture = Finish();
+  CHECK(picture.At(50, 28)[0] == 255);
+  CHECK(picture.At(36, 25)[0] == 0);
+}
+
 TEST_CASE_FIXTURE(Window, "grey pictures keep their brightness, and new pages the pictures of the old") {
   Sprite yellow = {.image = Image(8, 8), .size = {50, 50}};
   for (size_t i = 0; i < yellow.image.pixels.size(); ++i) yellow.image.pixels[i] = i % 4 == 2 ? 0 : 255;

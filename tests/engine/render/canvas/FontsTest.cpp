@@ -64,7 +64,7 @@ TEST_CASE_FIXTURE(FontsFixture, "pairs of letters stand closer") {
 TEST_CASE_FIXTURE(FontsFixture, "tags change the letters between them; others are shown") {
   TextLayout layout = Shape("a<color=#ff0000>b<size=80>c</size></color><s>de</s><sprite=gem>");
   REQUIRE(layout.letters.size() == 5);
-  CHECK_FALSE(layout.letters[0].ownColour);
+  CHECK_FALSE(layout.letters[0].colour);
   CHECK(layout.letters[1].colour == Colour{1, 0, 0, 1});
   CHECK(layout.letters[2].size == 80);
   CHECK(layout.letters[3].size == 40);
