@@ -13,7 +13,18 @@ namespace {
 
 constexpr float kPitch = 20, kFieldOfView = 20, kMargin = 1.04f;
 
-// Each pixel from four, so that edges are smooth; colours come multiplied by alpha.
+// What the renderer multiplied by alpha is divided by it again.
+void Divide(Image& image) {
+  for (size_t i = 0; i < image.pixels.size(); i += 4) {
+    auto* pixel = &image.pixels[i];
+    int alpha = pixel[3];
+    for (int channel = 0; alpha > 0 && channel < 3; ++channel) {
+      pixel[channel] = uint8_t(std::min(255, (pixel[channel] * 255 + alpha / 2) / alpha));
+    }
+  }
+}
+
+// Each pixel from four, so that edges are smooth.
 Image Halved(const Image& image) {
   Image half(image.width / 2, image.height / 2);
   for (int y = 0; y < half.height; ++y) {
@@ -21,12 +32,11 @@ Image Halved(const Image& image) {
       int sums[4] = {};
       for (int i = 0; i < 4; ++i) {
         auto* pixel = image.At(2 * x + i % 2, 2 * y + i / 2);
-        for (int channel = 0; channel < 4; ++channel) sums[channel] += pixel[channel];
+        for (int channel = 0; channel < 3; ++channel) sums[channel] += pixel[channel] * pixel[3];
+        sums[3] += pixel[3];
       }
       auto* to = half.At(x, y);
-      for (int channel = 0; sums[3] && channel < 3; ++channel) {
-        to[channel] = uint8_t(std::min(255, (sums[channel] * 255 + sums[3] / 2) / sums[3]));
-      }
+      for (int channel = 0; sums[3] && channel < 3; ++channel) to[channel] = uint8_t(sums[channel] / sums[3]);
       to[3] = uint8_t((sums[3] + 2) / 4);
     }
   }
@@ -96,10 +106,6 @@ std::string ModelPictures::TextsBehind(const ModelPicture& picture) const {
 }
 
 Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
-  if (!device) device = GraphicsDevice::Open({.width = 16, .height = 16, .offscreen = true, .samples = 0});
-  if (!device) return {};
-  if (!renderer) renderer = std::make_unique<WorldRenderer>();
-
   auto thing = picture.thing.Make(library);
   thing.place = Transform::Of({}, Quaternion::About({0, 1, 0}, picture.turn));
   Vector3 middle = Vector3{picture.middle.x, picture.middle.y, 0} * library.Scale();
@@ -109,18 +115,26 @@ Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
     middle = bounds.Centre();
     length = bounds.Size().Length();
   }
-
-  RenderTexture target(2 * pixels, 2 * pixels, 1);
   WorldView view;
   float distance = length * kMargin / 2 / std::tan(kFieldOfView / 2 * kDegrees);
   view.camera = Camera::LookingAt(middle, kPitch, 0, distance);
   view.camera.fieldOfView = kFieldOfView;
-  view.camera.screen = {2.f * float(pixels), 2.f * float(pixels)};
+  view.camera.screen = Vector2{2, 2} * float(pixels);
   view.light = library.UsualLight();
   view.light.toSun = Vector3{-.3f, .75f, .8f}.Normalized();  // faces are seen, and lit, from the front
+  return Halved(Render({thing}, view, 1));
+}
+
+Image ModelPictures::Render(const std::vector<ModelInstance>& things, WorldView view, int samples) {
+  if (!device) device = GraphicsDevice::Open({.width = 16, .height = 16, .offscreen = true, .samples = 0});
+  if (!device) return {};
+  if (!renderer) renderer = std::make_unique<WorldRenderer>();
+  RenderTexture target(int(view.camera.screen.x), int(view.camera.screen.y), samples);
   view.target = &target;
   renderer->Begin();
-  renderer->Draw(thing);
+  for (auto& thing : things) renderer->Draw(thing);
   renderer->Render(view);
-  return Halved(target.ReadPixels());
+  Image image = target.ReadPixels();
+  Divide(image);
+  return image;
 }

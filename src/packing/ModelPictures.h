@@ -8,6 +8,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Image.h"
 #include "engine/render/GraphicsDevice.h"
@@ -32,7 +33,14 @@ class ModelPictures {
   bool Knows(const std::string& model) const;
   // All descriptions that the picture depends on.
   std::string TextsBehind(const ModelPicture& picture) const;
-  Image Draw(const ModelPicture& picture, int pixels);  // empty (and logged) where there is no OpenGL
+  ModelInstance Make(const ModelReference& thing) { return thing.Make(library); }
+  const Light& UsualLight() const { return library.UsualLight(); }
+  float Scale() const { return library.Scale(); }
+
+  // Empty (and logged) where there is no OpenGL.
+  Image Draw(const ModelPicture& picture, int pixels);
+  // As large as the camera's screen.
+  Image Render(const std::vector<ModelInstance>& things, WorldView view, int samples = 4);
 
  private:
   struct Descriptions;

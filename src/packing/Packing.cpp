@@ -18,6 +18,7 @@
 #include "packing/AddressBook.h"
 #include "packing/BundleWriter.h"
 #include "packing/Drawings.h"
+#include "packing/MapPictures.h"
 #include "packing/ModelPictures.h"
 #include "packing/Svg.h"
 #include "packing/Uses.h"
@@ -92,8 +93,9 @@ class Packing {
     AddModels();
     AddSprites();
     AddModelPictures();
+    AddMaps();
     if (!AddSounds()) return false;
-    if (!AddPlaceholders() || !Write()) return false;
+    if (!AddPlaceholders() || !WriteLicence() || !Write()) return false;
     workshop.RemoveUnused();
     return true;
   }
@@ -134,7 +136,8 @@ class Packing {
 
   void AddTexts() {
     for (auto& [file, text] : sources) {
-      bool isMade = file.starts_with("sprites/") || file.starts_with("sounds/") || !file.contains('/');
+      bool isMade = file.starts_with("sprites/") || file.starts_with("sounds/") ||
+                    file.starts_with("maps/") || !file.contains('/');
       if (!isMade) Add({.name = file, .bytes = text}, "file", file);
     }
   }
@@ -172,6 +175,27 @@ class Packing {
       json properties{{"size", {kModelPixels, kModelPixels}}};
       Add({.name = "sprites/" + line.address, .bytes = png, .properties = properties.dump()}, "picture",
           line.source);
+    }
+  }
+
+  void AddMaps() {
+    auto makers = workshop.HashOf({"packing/MapPictures", "engine/render/Light", "engine/render/Model",
+                                   "engine/render/Shape", "engine/render/World"});
+    auto& road = sources["maps/road.json"];
+    for (auto& [file, text] : sources) {
+      auto name = Fit("maps/*.json", file);
+      if (!name || name == "road") continue;
+      for (auto [layer, kind] :
+           {std::pair("low", MapLayer::Low), {"middle", MapLayer::Middle}, {"high", MapLayer::High}}) {
+        auto png = workshop.Make(makers + road + text + layer,
+                                 [&] { return DrawMap(models, text, road, kind).ToPng(); });
+        auto map = fmt::format("{} {}", *name, layer);
+        json properties{{"size", {kMapSize.x, kMapSize.y}}};
+        Add({.name = fmt::format("sprites/Maps/{}-{}.png", *name, layer),
+             .bytes = png,
+             .properties = properties.dump()},
+            "map", map);
+      }
     }
   }
 
@@ -259,6 +283,18 @@ class Packing {
       }
     }
     return labels;
+  }
+
+  // The icons' licence asks to be handed on with them.
+  bool WriteLicence() {
+    auto licence = ReadFile("/usr/share/common-licenses/Apache-2.0");
+    auto about = ReadFile(folders.icons + "/info.json");
+    if (!licence || !about) return true;
+    auto icons = json::parse(*about);
+    return WriteFile(
+        folders.destination + "/ICONS-LICENCE.txt",
+        fmt::format("Icons: {} by {}, {}\n\n{}", icons.value("name", ""), icons["author"].value("name", ""),
+                    icons["author"].value("url", ""), *licence));
   }
 
   bool Write() {
