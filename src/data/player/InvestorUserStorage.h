@@ -1,0 +1,20 @@
+#pragma once
+#include "data/base/Items.h"
+#include "engine/base/Run.h"
+#include "storage/BaseUserData.h"
+
+struct InvestorUserData : BaseUserData {
+  bool isInMainLevel = false;
+  bool isInEventLevel = false;
+};
+
+// Where the investor is waiting. Lives only as long as the game runs; the record with id 0 is used.
+class InvestorUserStorage {
+ public:
+  static InvestorUserStorage& Get() { return Run::Get<InvestorUserStorage>(); }
+
+  InvestorUserData* GetDataOrCreateNew(int id, bool needCreateNew);
+
+ private:
+  Items<InvestorUserData> items;
+};
