@@ -2,12 +2,16 @@
 
 #include <doctest/doctest.h>
 
+#include "backend/LocalBackend.h"
 #include "engine/base/Files.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
+#include "engine/content/ContentDownloads.h"
 #include "engine/content/Document.h"
 #include "engine/content/Sprite.h"
+#include "engine/device/DeviceFolders.h"
 #include "engine/render/ModelReference.h"
+#include "engine/tasks/Loop.h"
 #include "packing/AddressBook.h"
 #include "packing/Packing.h"
 #include "packing/Uses.h"
@@ -122,6 +126,22 @@ TEST_CASE("a label that a table names no longer comes with the game") {
   CHECK(!content("").Find("Levels/far.prefab"));
   CHECK(content("/remote").Find("Levels/far.prefab"));
   CHECK(content("/remote").bundles.at("far").labels == std::vector<std::string>{"far"});
+
+  LocalBackend host({.contentFolder = project.folders.destination + "/remote"});
+  Run run;
+  Run::Get<DeviceFolders>().SetHome(project.home);
+  Run::Get<Content>().Open(project.folders.destination);
+  auto& downloads = Run::Get<ContentDownloads>();
+  downloads.resolveAddress = [&](std::string url) {
+    return url.replace(url.find("CDN_PATH"), 8, host.Address());
+  };
+  auto finish = [](auto task) {
+    while (!task.IsOver()) Loop::Frame(0.001);
+    return task;
+  };
+  finish(downloads.UpdateCatalogues(finish(downloads.FindNewCatalogues()).Result())).Result();
+  finish(downloads.Download({"far"})).Result();
+  CHECK(Run::Get<Content>().Load<Document>("Levels/far.prefab")->text == "{}");
 }
 
 TEST_CASE("a star stands for a name, and the last one counts") {
