@@ -29,7 +29,7 @@ bool IsReference(const std::string& value) {
 Blueprint BlueprintMaker::Make(std::string_view address) {
   blueprint = {.address = std::string(address)};
   scopes = 0;
-  auto* file = findFile(address);
+  auto* file = sources.findFile(address);
   if (!file) {
     blueprint.problems.push_back(fmt::format("{}: there is no such template", address));
     return std::move(blueprint);
@@ -44,7 +44,7 @@ Blueprint BlueprintMaker::Make(std::string_view address) {
 
 void BlueprintMaker::Add(const Line& line, const Scope& scope, int parent, const Extras& extras,
                          int partScope) {
-  if (!withSamples && std::ranges::count(line.words, "sample")) return;
+  if (!sources.withSamples && std::ranges::count(line.words, "sample")) return;
   auto* times = line.Find("times");
   int count = times ? std::atoi(Fill(*times, line, scope).c_str()) : 1;
   for (int i = 0; i < count; ++i) AddOnce(line, scope, parent, extras, partScope);
@@ -75,7 +75,7 @@ void BlueprintMaker::AddElement(const Line& line, const Scope& scope, int parent
   auto& node = blueprint.nodes.emplace_back();
   node.parent = parent;
 
-  TemplateLine given(line.kind, PlaceOf(scope.file, line.row), blueprint.problems);
+  TemplateLine given(line.kind, PlaceOf(scope.file, line.row), sources.findSprite, blueprint.problems);
   if (line.text) given.text = Fill(*line.text, line, scope);
   for (auto& word : line.words) {
     if (word != "sample") given.words.push_back(Fill(word, line, scope));
@@ -107,7 +107,7 @@ void BlueprintMaker::AddMotion(Line line, const Scope& scope, int index) {
   if (!node.motions) node.motions = std::make_shared<AnimatorPlan>();
   for (auto& value : line.values) value.value = Fill(value.value, line, scope);
   LinesFile complaints{.name = scope.file.name, .lines = {}, .problems = {}};
-  node.motions->Add(line, motions, complaints);
+  node.motions->Add(line, sources.motions, complaints);
   auto& problems = complaints.problems;
   blueprint.problems.insert(blueprint.problems.end(), problems.begin(), problems.end());
   for (auto name : {"start", "end"}) {
@@ -132,7 +132,7 @@ void BlueprintMaker::AddClass(const Line& line, const Scope& scope, int index, i
 
 void BlueprintMaker::AddPart(const Line& line, const Scope& scope, int parent, const Extras& extras) {
   int depth = scope.use ? scope.use->depth + 1 : 1;
-  auto* part = findFile(line.kind);
+  auto* part = sources.findFile(line.kind);
   if (!part) {
     return Complain(line, scope,
                     fmt::format("no kind '{}'{}", line.kind, DidYouMean(line.kind, ElementKinds())));

@@ -11,9 +11,13 @@
 
 class BlueprintMaker {
  public:
-  using FindFile = std::function<const LinesFile*(std::string_view name)>;
-  BlueprintMaker(FindFile findFile, const Clips& motions, bool withSamples)
-      : findFile(std::move(findFile)), motions(motions), withSamples(withSamples) {}
+  struct Sources {
+    std::function<const LinesFile*(std::string_view name)> findFile;
+    TemplateLine::SpriteSource findSprite;
+    const Clips& motions;
+    bool withSamples;
+  };
+  explicit BlueprintMaker(Sources sources) : sources(std::move(sources)) {}
 
   Blueprint Make(std::string_view address);
 
@@ -57,9 +61,7 @@ class BlueprintMaker {
   void CheckIds();
   void AddCaptions();
 
-  FindFile findFile;
-  const Clips& motions;
-  bool withSamples;
+  Sources sources;
   Blueprint blueprint;
   int scopes = 0;
 };

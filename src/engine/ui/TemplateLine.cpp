@@ -6,8 +6,6 @@
 #include <fmt/format.h>
 
 #include "engine/base/Lines.h"
-#include "engine/base/Run.h"
-#include "engine/content/Content.h"
 #include "engine/ui/Look.h"
 
 std::optional<std::string> TemplateLine::TakeWord() {
@@ -111,10 +109,9 @@ std::optional<SpriteRef> TemplateLine::TakeSprite(std::string_view name) {
 }
 
 SpriteRef TemplateLine::FindSprite(std::string_view name) {
-  auto& content = Run::Get<Content>();
-  if (content.Has(name)) return content.Load<Sprite>(name);
-  Complain(fmt::format("no sprite '{}'", name), current);
-  return nullptr;
+  auto sprite = sprites(name);
+  if (!sprite) Complain(fmt::format("no sprite '{}'", name), current);
+  return sprite;
 }
 
 std::optional<bool> TemplateLine::TakeAnswer(std::string_view name) {

@@ -10,8 +10,10 @@
 
 class TemplateLine {
  public:
-  TemplateLine(std::string kind, std::string place, std::vector<std::string>& problems)
-      : kind(std::move(kind)), place(std::move(place)), problems(problems) {}
+  using SpriteSource = std::function<SpriteRef(std::string_view name)>;  // null: there is none
+  TemplateLine(std::string kind, std::string place, const SpriteSource& sprites,
+               std::vector<std::string>& problems)
+      : kind(std::move(kind)), place(std::move(place)), sprites(sprites), problems(problems) {}
 
   std::string kind, place;
   std::optional<std::string> text;
@@ -39,6 +41,7 @@ class TemplateLine {
   const Blueprint::Value* Find(std::string_view name);
   std::optional<float> ReadNumber(const std::string& word, std::string_view section);
 
+  const SpriteSource& sprites;
   std::vector<std::string>& problems;
   std::vector<std::string> known;  // all that was asked for
   std::vector<std::string> taken;

@@ -52,10 +52,33 @@ const LinesFile* Templates::FindFile(std::string_view name) {
 std::shared_ptr<Blueprint> Templates::Find(std::string_view address) {
   auto known = blueprints.find(address);
   if (known != blueprints.end()) return known->second;
-  BlueprintMaker maker([this](std::string_view name) { return FindFile(name); }, motions, showsSamples);
-  auto blueprint = std::make_shared<Blueprint>(maker.Make(address));
+  auto findSprite = [](std::string_view name) {
+    auto& content = Run::Get<Content>();
+    return content.Has(name) ? content.Load<Sprite>(name) : nullptr;
+  };
+  auto blueprint = std::make_shared<Blueprint>(ReadBlueprint(address, findSprite));
   for (auto& problem : blueprint->problems) Log::Error("{}", problem);
   return blueprints[std::string(address)] = blueprint;
+}
+
+Blueprint Templates::ReadBlueprint(std::string_view address, const SpriteSource& findSprite) {
+  auto findFile = [this](std::string_view name) { return FindFile(name); };
+  return BlueprintMaker({findFile, findSprite, motions, showsSamples}).Make(address);
+}
+
+Task<> Templates::Prepare(std::string address) {
+  if (blueprints.contains(address)) co_return;
+  auto& content = Run::Get<Content>();
+  std::set<std::string, std::less<>> names;
+  auto unread = std::make_shared<const Sprite>();
+  (void)ReadBlueprint(address, [&](std::string_view name) {
+    if (content.Has(name)) names.emplace(name);
+    return unread;
+  });
+  std::vector<Task<SpriteRef>> reading;
+  for (auto& name : names) reading.push_back(content.LoadAsync<Sprite>(name));
+  for (auto& sprite : reading) co_await sprite;
+  (void)Find(address);  // keeps them
 }
 
 Element* Templates::Create(std::string_view address, SceneObject& parent) {

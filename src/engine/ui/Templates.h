@@ -13,6 +13,8 @@
 #include <vector>
 
 #include "engine/animation/Clip.h"
+#include "engine/content/Sprite.h"
+#include "engine/tasks/Task.h"
 #include "engine/ui/Element.h"
 
 struct Blueprint;
@@ -26,6 +28,8 @@ class Templates {
 
   // Null if there is none, and all that is wrong with the template is logged.
   Element* Create(std::string_view address, SceneObject& parent);
+  // Reads its pictures on other threads, so that Create takes no time worth mentioning.
+  Task<> Prepare(std::string address);
   // One more of an element that came from a template, just as it is written there.
   Element* Copy(Element& original, SceneObject& parent);
 
@@ -51,6 +55,8 @@ class Templates {
  private:
   const LinesFile* FindFile(std::string_view name);
   std::shared_ptr<Blueprint> Find(std::string_view address);
+  using SpriteSource = std::function<SpriteRef(std::string_view name)>;
+  Blueprint ReadBlueprint(std::string_view address, const SpriteSource& findSprite);
   Element& Make(const std::shared_ptr<Blueprint>& blueprint, int from, SceneObject& parent);
   std::vector<Element*> MakeElements(const std::shared_ptr<Blueprint>& blueprint, int from,
                                      SceneObject& parent);

@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <thread>
 
 #include <doctest/doctest.h>
 
@@ -111,6 +112,19 @@ wrong:3: Greeting.mood: knows no 'Sad'
 wrong:3: Greeting.hourz: there is no such field, did you mean 'hours'?
 wrong:5: no operation 'Shout'
 )");
+}
+
+TEST_CASE("a window's pictures can be read before it is made") {
+  Stage stage;
+  auto preparing = stage.templates.Prepare("BoostWindow");
+  CHECK_FALSE(preparing.IsDone());
+  for (int i = 0; i < 10000 && !preparing.IsDone(); ++i) {
+    Loop::Frame(0.001);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  CHECK(preparing.IsDone());
+  CHECK(stage.templates.Create("BoostWindow", stage.parent)->FindBelow<Picture>()->GetSprite()->image.width >
+        0);
 }
 
 TEST_CASE("every window's template is right") {
