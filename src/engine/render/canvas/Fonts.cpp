@@ -91,6 +91,7 @@ Fonts::Fonts(SpriteAtlas& atlas, FindSprite findSprite) : atlas(atlas), findSpri
 Fonts::~Fonts() = default;
 
 void Fonts::SetLanguage(std::string_view newLanguage) {
+  if (language == newLanguage) return;
   language = newLanguage;
   faces.back() = nullptr;
   recent.clear();

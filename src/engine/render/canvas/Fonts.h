@@ -21,6 +21,7 @@ class Fonts {
   ~Fonts();
 
   // Chinese, Japanese and Korean write some characters differently: "ja", "ko", "zh", "zh-Hant".
+  // Layouts made before must be made anew.
   void SetLanguage(std::string_view language);
 
   TextLayout ShapeText(std::string_view text, const TextStyle& style, const TextRoom& room = {});

@@ -1,5 +1,7 @@
 #include "engine/render/canvas/SpriteAtlas.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 
 // Places begin at multiples of the margin, so that the smaller levels never mix two pictures.
@@ -53,15 +55,18 @@ bool SpriteAtlas::FindRoom(AtlasPlace& place, int width, int height) {
       }
     return false;
   };
-  if (search()) return true;
-  Evict(false);
-  if (search()) return true;
-  if (int(pages.size()) < mostPages)
-    pages.emplace_back(kPageSize - kMargin);  // the last pixels stay clear
-  else
-    Evict(true);
-  if (search()) return true;
-  Log::Warning("No room in the atlas for a picture of {} x {}", width, height);
+  if (std::max(width, height) <= kPageSize - kMargin) {
+    if (search()) return true;
+    Evict(false);
+    if (search()) return true;
+    if (int(pages.size()) < mostPages)
+      pages.emplace_back(kPageSize - kMargin);  // the last pixels stay clear
+    else
+      Evict(true);
+    if (search()) return true;
+  }
+  if (!std::exchange(isFull, true))
+    Log::Warning("No room in the atlas for a picture of {} x {}", width, height);
   return false;
 }
 

@@ -57,6 +57,7 @@ class SpriteAtlas {
 
   int mostPages;
   unsigned frame = 1;
+  bool isFull = false;  // and said so
   std::vector<AtlasPacker> pages;
   std::vector<std::shared_ptr<AtlasPlace>> places;
   std::vector<Upload> uploads;

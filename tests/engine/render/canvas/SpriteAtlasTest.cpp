@@ -56,3 +56,12 @@ TEST_CASE("the atlas uses the room of pictures that nobody keeps any more") {
     CHECK(atlas.TakeUploads().empty());
   }
 }
+
+TEST_CASE("a picture larger than a page is refused and drives no other out") {
+  SpriteAtlas atlas(1);
+  std::shared_ptr<AtlasPlace> small, huge;
+  CHECK(atlas.Bring(small, Image(50, 50)));
+  atlas.EndFrame();
+  CHECK_FALSE(atlas.Bring(huge, Image(10, 2100)));
+  CHECK(small->page == 0);
+}
