@@ -40,7 +40,8 @@ def wrong(where, what):
 def load():
     tables = {}
     for path in sorted(TABLES.glob('*.json')):
-        rows = json.loads(path.read_text())['Items']
+        document = json.loads(path.read_text())
+        rows = document.get('Items', [{'id': 0, **document}])
         tables[path.stem] = {row['id']: row for row in rows}
         if len(tables[path.stem]) < len(rows):
             wrong(path.stem, 'an id occurs twice')

@@ -45,7 +45,7 @@ class BaseDataStorage {
     }
     items.Add(std::move(row)).OnDeSerealized();
   }
-  const T& ExistingRow(int id) const {
+  T& ExistingRow(int id) const {
     if (auto* row = items.Find(id)) return *row;
     throw std::out_of_range(path() + " has no row " + std::to_string(id));
   }

@@ -21,5 +21,6 @@ struct GameRules {
 
   virtual bool CheckSmartActivator(int smartActivatorId) { return smartActivatorId == 0; }
   virtual int GetWheelOfFortuneId() { return 0; }
+  virtual int RandomNext(int /*maxValue*/) { return 0; }  // below maxValue
   virtual void InitThreeDaysReward() {}
 };

@@ -13,7 +13,13 @@ class InvestorUserStorage {
  public:
   static InvestorUserStorage& Get() { return Run::Get<InvestorUserStorage>(); }
 
-  InvestorUserData* GetDataOrCreateNew(int id, bool needCreateNew);
+  InvestorUserData* GetDataOrCreateNew(int id, bool needCreateNew) {
+    auto* record = items.Find(id);
+    if (record || !needCreateNew) return record;
+    InvestorUserData created;
+    created.id = id;
+    return &items.Add(std::move(created));
+  }
 
  private:
   Items<InvestorUserData> items;

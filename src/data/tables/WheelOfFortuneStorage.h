@@ -39,6 +39,7 @@ struct WheelOfFortuneSettings : BaseData {
          pointerResetTime, rotationConditionLocalizationId, rewards)
 
   void OnDeSerealized() override;
+  void SetRanges(bool onlyOfActive);  // gives every sector its range of draws, anew
   std::vector<const WheelOfFortuneElementData*> Rewards() const;  // the active sectors
 
   int drawTotal = 0;  // draws lie below it

@@ -1,0 +1,10 @@
+#include "data/tables/MarathonPoolStorage.h"
+
+std::vector<MarathonData*> MarathonPoolData::Datas() const {
+  std::vector<MarathonData*> rows;
+  for (int id : days) {
+    auto* day = MarathonStorage::Get().GetObjectByID(id);
+    if (day && day->IsActive()) rows.push_back(day);
+  }
+  return rows;
+}

@@ -1,0 +1,15 @@
+#include "data/tables/QuestPoolStorage.h"
+
+#include "data/neighbours/GameRules.h"
+
+std::vector<QuestData*> QuestPoolData::Quests() const {
+  std::vector<QuestData*> rows;
+  for (int id : quests) {
+    if (auto* quest = QuestStorage::Get().GetObjectByID(id)) rows.push_back(quest);
+  }
+  return rows;
+}
+
+bool QuestPoolData::IsActive() const {
+  return smartActivator == 0 || Upward<GameRules>::Get().CheckSmartActivator(smartActivator);
+}

@@ -1,0 +1,41 @@
+#include "data/tables/StaffSkinsStorage.h"
+
+#include "data/neighbours/PlayerRecord.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/neighbours/Screen.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/LevelStorage.h"
+
+int StaffSkinData::CompareTo(const StaffSkinData* other) const {
+  if (!other) return 1;
+  auto& records = Upward<StaffSkinRecords>::Get();
+  bool isUnlocked = records.IsUnlocked(id);
+  if (isUnlocked != records.IsUnlocked(other->id)) return isUnlocked ? -1 : 1;
+  return id - other->id;
+}
+
+void StaffSkinsStorage::InitItems() {
+  BaseDataStorage::InitItems();
+  for (auto& skin : items) {
+    if (skin.receivingInfo.type == EReceivingType::Default) DefaultSkins.push_back(skin.id);
+  }
+}
+
+StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
+  auto* level = Upward<RunningLevel>::Get().Data();
+  return Get().GetObjectByID(level && level->workersDefaultSkinId != 0 ? level->workersDefaultSkinId : 1);
+}
+
+std::string StaffSkinsStorage::GetWornModel(bool isWaiter) const {
+  if (LevelIsInEventState::IsInEvent() || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return "";
+  auto* skin = Upward<StaffSkinRecords>::Get().GetEquippedSkinData();
+  if (!skin) return "";
+  return isWaiter ? skin->waiterSkin : skin->chiefSkin;
+}
+
+void StaffSkinsStorage::WindowClosed() {
+  auto* skin = Upward<StaffSkinRecords>::Get().GetEquippedSkinData();
+  if (!skin || skin->id == LastEquipId || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return;
+  LastEquipId = skin->id;
+  Upward<Screen>::Get().ApplySkins();
+}

@@ -1,0 +1,90 @@
+#include "data/tables/WheelOfFortuneStorage.h"
+
+#include <algorithm>
+#include <set>
+
+#include "data/neighbours/GameRules.h"
+#include "data/tables/ColorStorage.h"
+
+Colour WheelOfFortuneElementData::Color() const { return ColorStorage::Get().GetColorById(colorId); }
+Colour WheelOfFortuneElementData::TextColor() const { return ColorStorage::Get().GetColorById(textColorId); }
+bool WheelOfFortuneElementData::IsActive() const {
+  return activatorId == 0 || Upward<GameRules>::Get().CheckSmartActivator(activatorId);
+}
+
+void WheelOfFortuneSettings::OnDeSerealized() {
+  std::set<int> ids;
+  for (auto& sector : rewards) {
+    sector.weight = sector.probability;
+    if (!ids.insert(sector.id).second) {
+      throw std::invalid_argument("Wheel " + std::to_string(id) + " has two sectors " +
+                                  std::to_string(sector.id));
+    }
+  }
+}
+
+void WheelOfFortuneSettings::SetRanges(bool onlyOfActive) {
+  drawTotal = 0;
+  for (auto& sector : rewards) {
+    if (!onlyOfActive || sector.IsActive()) drawTotal += sector.weight;
+    sector.probability = drawTotal;
+  }
+}
+
+std::vector<const WheelOfFortuneElementData*> WheelOfFortuneSettings::Rewards() const {
+  std::vector<const WheelOfFortuneElementData*> active;
+  for (auto& sector : rewards) {
+    if (sector.IsActive()) active.push_back(&sector);
+  }
+  return active;
+}
+
+void WheelOfFortuneStorage::InitItems() {
+  BaseDataStorage::InitItems();
+  for (auto& wheel : items) wheel.SetRanges(false);
+}
+void WheelOfFortuneStorage::UpdateItemByRemoteConfig(const WheelOfFortuneSettings& item) {
+  BaseDataStorage::UpdateItemByRemoteConfig(item);
+  for (auto& wheel : items) wheel.SetRanges(true);
+}
+
+WheelOfFortuneSettings* WheelOfFortuneStorage::GetObject() const {
+  return GetObjectByID(Upward<GameRules>::Get().GetWheelOfFortuneId());
+}
+WheelOfFortuneSettings& WheelOfFortuneStorage::Wheel(int wheelId) const {
+  return ExistingRow(wheelId == -1 ? Upward<GameRules>::Get().GetWheelOfFortuneId() : wheelId);
+}
+
+WheelOfFortuneStorage::Sectors WheelOfFortuneStorage::GetAllElementsWithoutCheckingNeeds(int wheelId) const {
+  Sectors sectors;
+  for (auto& sector : Wheel(wheelId).rewards) sectors.push_back(&sector);
+  return sectors;
+}
+WheelOfFortuneStorage::Sectors WheelOfFortuneStorage::GetAllElements(int wheelId) {
+  ReinitSum(wheelId);
+  return Wheel(wheelId).Rewards();
+}
+void WheelOfFortuneStorage::ReinitSum(int wheelId) {
+  auto& wheel = Wheel(wheelId);
+  wheel.drawTotal = 0;
+  for (auto* sector : wheel.Rewards()) wheel.drawTotal = std::max(wheel.drawTotal, sector->probability);
+}
+
+const WheelOfFortuneElementData& WheelOfFortuneStorage::GetElementById(int sectorId) const {
+  for (auto& sector : Wheel().rewards) {
+    if (sector.id == sectorId) return sector;
+  }
+  throw std::out_of_range("The wheel has no sector " + std::to_string(sectorId));
+}
+
+// A draw that falls to an inactive sector goes to the next active one.
+void WheelOfFortuneStorage::GetRandomElementIndex(int& sectorId, int& index) {
+  int draw = Upward<GameRules>::Get().RandomNext(Wheel().drawTotal);
+  auto sectors = GetAllElements(-1);
+  for (index = 0; index < int(sectors.size()); ++index) {
+    sectorId = sectors[size_t(index)]->id;
+    if (sectors[size_t(index)]->probability > draw) return;
+  }
+  sectorId = 1;
+  index = 0;
+}
