@@ -32,7 +32,7 @@ bool Browser::Open(const std::string& address) {
   std::string scheme = address.substr(0, address.find(':'));
   bool isAllowed = scheme == "https" || scheme == "http" || (!storeScheme.empty() && scheme == storeScheme);
   if (!isAllowed || !IsPlain(address)) {
-    Log::Error("'{}' is no address to open", address);
+    Log::Warning("'{}' is no address to open", address);
     return false;
   }
   lastOpened = address;

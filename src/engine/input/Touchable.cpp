@@ -14,6 +14,8 @@ bool Touchable::TakesPresses() const {
   return clicked.HasSubscribers() || held.HasSubscribers() || pressed.HasSubscribers();
 }
 
-bool Touchable::TakesDrags() const { return dragged.HasSubscribers() || dragBegan.HasSubscribers(); }
+bool Touchable::TakesDrags() const {
+  return dragAxis != Axis::None && (dragged.HasSubscribers() || dragBegan.HasSubscribers());
+}
 
 void Touchable::OnDisable() { Touches::Get().LetGoOf(*this); }

@@ -21,7 +21,7 @@ class Touchable : public Component {
   Event<const Touch&> held;      // stays down: again and again; no click follows
 
   // The innermost listener for the direction in which the finger first moves has the drag.
-  enum class Axis { Any, Horizontal, Vertical };
+  enum class Axis { None, Any, Horizontal, Vertical };
   Axis dragAxis = Axis::Any;
   Event<const Touch&> dragBegan, dragged, dragEnded;
 

@@ -109,7 +109,7 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
   std::erase(contacts, contact);
 
   Advance(contact->touch, phase, position, time);
-  Tell(contact->dragged, &Touchable::dragEnded, contact->touch);
+  if (contact->dragged) contact->dragged->dragEnded.Raise(contact->touch);
   auto pressed = contact->pressed;
   bool isClick = phase == Touch::Ended && !contact->wasHeld && IsAmong(TouchablesAt(position), pressed);
   SetOnPressed(*contact, false);
@@ -127,8 +127,9 @@ void Touches::Advance(Touch& touch, Touch::Phase phase, Vector2 position, double
 
 void Touches::SetOnPressed(Contact& contact, bool isOn) {
   if (contact.isOnPressed == isOn || !contact.pressed) return;
+  if (isOn && !IsInteractive(*contact.pressed)) return;
   contact.isOnPressed = isOn;
-  Tell(contact.pressed, isOn ? &Touchable::pressed : &Touchable::released, contact.touch);
+  (isOn ? contact.pressed->pressed : contact.pressed->released).Raise(contact.touch);
 }
 
 void Touches::LookForDrag(Contact& contact) {
@@ -140,21 +141,20 @@ void Touches::LookForDrag(Contact& contact) {
       if (!touchable || !touchable->TakesDrags() || !IsInteractive(*touchable)) continue;
       auto [along, across] = Along(touchable->dragAxis, way);
       if (along <= dragDistance || (isMainDirection && along < across)) continue;
-      return Drag(contact, *touchable);
+      return BeginDrag(contact.touch.finger, *touchable);
     }
   }
 }
 
 void Touches::BeginDrag(int finger, Touchable& touchable) {
   auto contact = Find(finger);
-  if (contact && !contact->dragged) Drag(*contact, touchable);
-}
-
-void Touches::Drag(Contact& contact, Touchable& touchable) {
-  contact.dragged = &touchable;
-  SetOnPressed(contact, false);
-  contact.pressed = {};
-  Tell(contact.dragged, &Touchable::dragBegan, contact.touch);
+  auto isHeld = [&](auto& other) { return other->dragged == Ref(&touchable); };
+  if (!contact || contact->dragged || std::ranges::any_of(contacts, isHeld))
+    return;  // one finger drags a thing
+  contact->dragged = &touchable;
+  SetOnPressed(*contact, false);
+  contact->pressed = {};
+  touchable.dragBegan.Raise(contact->touch);
 }
 
 void Touches::RepeatHolds() {

@@ -62,7 +62,6 @@ class Touches {
   void Advance(Touch& touch, Touch::Phase phase, Vector2 position, double time) const;
   void SetOnPressed(Contact& contact, bool isOn);
   void LookForDrag(Contact& contact);
-  void Drag(Contact& contact, Touchable& touchable);
   void End(int finger, Touch::Phase phase, Vector2 position, double time);
   void RepeatHolds();
   void LetGoOf(Touchable& touchable);

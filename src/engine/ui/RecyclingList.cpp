@@ -171,6 +171,12 @@ float RecyclingList::CellWidth() const {
   return (inner - grid.gap * float(grid.across - 1)) / float(grid.across);
 }
 
+void RecyclingList::FitWidth(Element& row) const {
+  Length now = row.GetLayout().size[0], fitting = grid.across == 1 ? kFill : Length(CellWidth());
+  bool keepsOwn = grid.across == 1 && now.kind == Length::Fixed;
+  if (!keepsOwn && now != fitting) row.SetWidth(fitting);
+}
+
 float RecyclingList::ViewTop() const { return view->Offset() - view->PlaceOf(*content); }
 
 RecyclingList::Lines RecyclingList::LinesInView() {
@@ -264,8 +270,7 @@ void RecyclingList::Show(int index) {
   visible.insert(std::ranges::upper_bound(visible, index, {}, &ViewsHolder::itemIndex), holder);
   auto& row = holder->Root();
   row.SetActive(true);
-  bool keepsWidth = grid.across == 1 && row.GetLayout().size[0].kind == Length::Fixed;
-  if (!keepsWidth) row.SetWidth(grid.across == 1 ? kFill : Length(CellWidth()));
+  FitWidth(row);
   UpdateHolder(*holder);
 }
 
@@ -293,6 +298,7 @@ void RecyclingList::PlaceRows() {
       row.SetActive(false);
       continue;
     }
+    FitWidth(row);
     Vector2 place{grid.pad[0] + step * float(index % grid.across), TopOf(index / grid.across)};
     if (row.GetLayout().shift != place) row.ChangeLayout().shift = place;
   }

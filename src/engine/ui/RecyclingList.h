@@ -53,6 +53,7 @@ class RecyclingList : public Component {
   float TopOf(int line);  // of the line after the last one: where the content ends
   void SetHeight(int line, float height);
   float CellWidth() const;
+  void FitWidth(Element& row) const;
   float ViewTop() const;  // in the content
   Lines LinesInView();
 

@@ -28,13 +28,12 @@ void ScrollView::OnCreate() {
   element.catchesTouches = true;
   (isHorizontal ? element.cutsSides : element.cutsTopAndBottom) = true;
 
-  auto& touchable = Touchable::Of(element);
-  touchable.dragAxis = isHorizontal ? Touchable::Axis::Horizontal : Touchable::Axis::Vertical;
-  touchable.touched.Subscribe(this, [this](const Touch& touch) { TouchView(touch); });
-  touchable.dragBegan.Subscribe(this, [this](const Touch& touch) { BeginDrag(touch); });
-  touchable.dragged.Subscribe(this, [this](const Touch& touch) { Drag(touch); });
-  touchable.dragEnded.Subscribe(this, [this](const Touch& touch) { EndDrag(touch); });
-  touchable.wheelTurned.Subscribe(this, [this](float notches) { TurnWheel(notches); });
+  touchable = &Touchable::Of(element);
+  touchable->touched.Subscribe(this, [this](const Touch& touch) { TouchView(touch); });
+  touchable->dragBegan.Subscribe(this, [this](const Touch& touch) { BeginDrag(touch); });
+  touchable->dragged.Subscribe(this, [this](const Touch& touch) { Drag(touch); });
+  touchable->dragEnded.Subscribe(this, [this](const Touch& touch) { EndDrag(touch); });
+  touchable->wheelTurned.Subscribe(this, [this](float notches) { TurnWheel(notches); });
 }
 
 void ScrollView::OnDisable() { Stop(); }
@@ -46,10 +45,11 @@ float ScrollView::FingerAt(Vector2 pixel) const {
 }
 
 void ScrollView::TouchView(const Touch& touch) {
+  MeasureEnds();  // says whether a finger can scroll at all
   bool isFast = flight.IsRunning() || std::abs(motion.velocity) > kCatchSpeed;
   if (isLocked || !isFast) return;
   Stop();
-  Touches::Get().BeginDrag(touch.finger, Touchable::Of(Owner()));
+  Touches::Get().BeginDrag(touch.finger, *touchable);
 }
 
 void ScrollView::Stop() {
@@ -59,7 +59,6 @@ void ScrollView::Stop() {
 }
 
 void ScrollView::BeginDrag(const Touch& touch) {
-  if (isLocked) return;
   Stop();
   MeasureEnds();
   isHeld = true;
@@ -76,15 +75,20 @@ void ScrollView::BeginDrag(const Touch& touch) {
 void ScrollView::Drag(const Touch& touch) {
   if (!isHeld) return;
   float finger = FingerAt(touch.position);
+  ForgetOldSamples(touch.time);
   samples.push_back({touch.time, finger});
   float wanted = grabbed - finger;
   float end = std::clamp(wanted, motion.least, motion.most);
   motion.position = ends == Elastic ? end + ScrollMotion::Stretch(wanted - end, ViewLength()) : end;
 }
 
+void ScrollView::ForgetOldSamples(double now) {
+  std::erase_if(samples, [now](auto& sample) { return sample.time < now - kFlickSeconds; });
+}
+
 void ScrollView::EndDrag(const Touch& touch) {
   if (!std::exchange(isHeld, false)) return;
-  std::erase_if(samples, [&](auto& sample) { return sample.time < touch.time - kFlickSeconds; });
+  ForgetOldSamples(touch.time);
   if (samples.size() > 1) {
     float way = samples.front().finger - samples.back().finger;
     double seconds = std::max(touch.time - samples.front().time, kShortestFlick);
@@ -149,6 +153,11 @@ void ScrollView::MeasureEnds() {
   motion.least = ends == Endless ? -INFINITY : 0;
   motion.most = ends == Endless ? INFINITY : std::max(0.f, Host().ContentSize()[Axis()] - ViewLength());
   motion.isElastic = ends == Elastic;
+
+  // With nothing to scroll, fingers belong to the list around it, or to buttons although they tremble.
+  bool canScroll = !isLocked && motion.most > motion.least;
+  auto axis = isHorizontal ? Touchable::Axis::Horizontal : Touchable::Axis::Vertical;
+  touchable->dragAxis = canScroll ? axis : Touchable::Axis::None;
 }
 
 void ScrollView::OnLateFrame() {

@@ -8,6 +8,7 @@
 
 class Element;
 class ScrollBar;
+class Touchable;
 
 class ScrollView : public Component {
  public:
@@ -58,10 +59,12 @@ class ScrollView : public Component {
   void Drag(const Touch& touch);
   void EndDrag(const Touch& touch);
   void TurnWheel(float notches);
+  void ForgetOldSamples(double now);
   void MeasureEnds();
   void ShiftContent();
   void Show();
 
+  Ref<Touchable> touchable;
   ScrollMotion motion;
   Tween flight;
   float flightStart = 0;

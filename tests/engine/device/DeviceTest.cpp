@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/base/Time.h"
 #include "engine/device/Browser.h"
@@ -116,6 +117,7 @@ TEST_CASE("only plain addresses of the web and of the store are opened") {
   Run run;
   auto& browser = Run::Get<Browser>();
   browser.storeScheme = "market";
+  Log::SetQuiet(true);
   for (std::string good :
        {"https://play.example/terms?a=1&b=%20", "http://127.0.0.1:80", "market://details?id=1"}) {
     CAPTURE(good);
@@ -128,6 +130,7 @@ TEST_CASE("only plain addresses of the web and of the store are opened") {
     CAPTURE(bad);
     CHECK_FALSE(browser.Open(bad));
   }
+  Log::SetQuiet(false);
 }
 
 TEST_CASE("the system's questions take the focus and answer as told") {

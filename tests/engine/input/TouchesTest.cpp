@@ -206,3 +206,24 @@ TEST_CASE("a driven finger drags over several frames") {
   CHECK(end == Vector2{50, 100});
   CHECK(Touches::Get().Count() == 0);
 }
+
+TEST_CASE("one finger drags a thing at a time") {
+  Screen screen;
+  screen.ListenToDrags(screen.list, Touchable::Axis::Any, "list");
+  Finger second(1);
+  screen.finger.Press({50, 300});
+  second.Press({50, 350});
+  screen.finger.MoveTo({50, 330});
+  second.MoveTo({50, 200});
+  second.Lift();
+  screen.finger.Lift();
+  CHECK(screen.log == "list begins list moves list ends ");
+}
+
+TEST_CASE("a button that is switched off under the finger comes up again, and does nothing") {
+  Screen screen;
+  screen.finger.Press({50, 120});
+  Touchable::Of(screen.button).isInteractive = false;
+  screen.finger.Lift();
+  CHECK(screen.log == "press release ");
+}

@@ -176,3 +176,17 @@ TEST_CASE("of two views in one another, each follows its own direction") {
   CHECK(pages.Offset() == turned);
   CHECK(phone.view->Offset() > 300);
 }
+
+TEST_CASE("a view that shows everything leaves the finger to the button, even if it trembles") {
+  Phone phone;
+  phone.list.SetHeight(5000);
+  Loop::Frame(phone.frame);
+  Loop::Frame(phone.frame);
+  int clicks = 0;
+  Subscriber subscriber;
+  phone.rows[1]->catchesTouches = true;
+  Touchable::Of(*phone.rows[1]).clicked.Subscribe(&subscriber, [&](const Touch&) { ++clicks; });
+  phone.Drag({100, 210}, {100, 380}, 0.2);
+  CHECK(clicks == 1);
+  CHECK(phone.view->Offset() == 0);
+}
