@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/render/Collider.h"
 #include "engine/render/canvas/Canvas.h"
+#include "engine/ui/ScreenRoot.h"
 
 COMPONENT(HoledShade)
 
@@ -11,6 +13,16 @@ void HoledShade::AddHole(Element& target, float margin) {
     Vector2 start = target.ToCanvas({-margin, -margin});
     Vector2 size = target.ToCanvas(target.Size() + Vector2{margin, margin}) - start;
     return Rectangle{start.x, start.y, size.x, size.y};
+  });
+}
+
+void HoledShade::AddHole(Collider& target, float margin) {
+  AddHole(target, [&target, margin] {
+    auto& screen = ScreenRoot::Get();
+    Rectangle box = screen.camera.ScreenBox(target.WorldBounds());
+    float k = 1 / screen.PixelsPerUnit();
+    return Rectangle{box.x * k - margin, box.y * k - margin, box.width * k + 2 * margin,
+                     box.height * k + 2 * margin};
   });
 }
 

@@ -7,15 +7,18 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Graphic.h"
 
+class Collider;
+
 class HoledShade : public Graphic {
  public:
-  using Place = std::function<Rectangle()>;  // on the canvas; a camera tells it of things in the level
+  using Place = std::function<Rectangle()>;  // on the canvas
 
   Colour colour{0, 0, 0, .6f};
   float roundness = 36;  // radius of the holes' corners
 
   void AddHole(Element& target, float margin = 0);
-  void AddHole(Object& target, Place place);  // stays where it was when the target is gone
+  void AddHole(Collider& target, float margin = 0);  // around a thing in the level
+  void AddHole(Object& target, Place place);         // stays where it was when the target is gone
   void RemoveHole(Object& target);
   void Clear() { holes.clear(); }
   size_t HoleCount() const { return holes.size(); }

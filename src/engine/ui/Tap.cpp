@@ -16,3 +16,12 @@ bool Tap(Element& element) {
   Finger().Tap(pixel);
   return true;
 }
+
+bool Tap(Vector3 worldPoint) {
+  auto& screen = ScreenRoot::Get();
+  Vector2 point = screen.PointOver(worldPoint);
+  bool isInWindow = Rectangle{0, 0, screen.Size().x, screen.Size().y}.Contains(point);
+  if (!isInWindow || screen.FindTouched(point)) return false;
+  Finger().Tap(point * screen.PixelsPerUnit());
+  return true;
+}

@@ -7,3 +7,7 @@ Vector2 PixelOf(const Element& element);
 
 // A finger taps the element. False: it is hidden, or something else lies over it, and nothing was tapped.
 bool Tap(Element& element);
+
+// Taps what stands at that point of the level. False: it is outside of the window, or the interface covers
+// it.
+bool Tap(Vector3 worldPoint);

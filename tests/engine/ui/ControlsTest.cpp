@@ -4,6 +4,7 @@
 #include "engine/input/BackKey.h"
 #include "engine/input/Finger.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/HoledShade.h"
 #include "engine/ui/ScreenRoot.h"
@@ -252,4 +253,30 @@ box width=500 height=500
   window.Get<Element>("button").SetActive(false);
   CHECK_FALSE(Tap(window.Get<Element>("button")));
   CHECK(clicks == 1);
+}
+
+TEST_CASE("a shade's hole follows a thing in the level, which a story can then tap") {
+  Window window(R"(
+box width=3000 height=3000
+  HoledShade
+)");
+  auto& screen = ScreenRoot::Get();
+  screen.camera = Camera::LookingAt({0, 0, 0}, 55, 0, 30);
+  auto& bench = Scene::Get().Root().AddChild("bench");
+  auto& collider = bench.Add<Collider>();
+  collider.box = {{-1, 0, -1}, {1, 1, 1}};
+  std::vector<Vector2> taps;
+  Touches::Get().changed.Subscribe(&window.subscriber, [&](const Touch& touch) {
+    if (touch.phase == Touch::Ended && !touch.isOverElements) taps.push_back(touch.position);
+  });
+  CHECK_FALSE(Tap(bench.WorldPosition()));
+  window.element->Find<HoledShade>()->AddHole(collider);
+  CHECK(Tap(bench.WorldPosition()));
+  bench.SetPosition({2, 0, 2});
+  CHECK_FALSE(Tap(Vector3{0, 0, 0}));
+  CHECK(Tap(bench.WorldPosition()));
+  CHECK_FALSE(Tap(Vector3{500, 0, 0}));
+  REQUIRE(taps.size() == 2);
+  CHECK(taps[1].x > taps[0].x);
+  CHECK(taps[1].y > taps[0].y);
 }
