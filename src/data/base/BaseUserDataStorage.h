@@ -37,6 +37,7 @@ class BaseUserDataStorage {
   }
 
   virtual void UpdateItem(T& userData) {
+    if (&userData == &blank) return;
     if (_inited && !items.Find(userData.id)) items.Add(userData);
     DBHelper::SaveObject(userData);
   }
@@ -68,12 +69,13 @@ class BaseUserDataStorage {
 
   // The record with that id; when it is missing a new one, or none if none is wanted.
   virtual T* GetDataOrCreateNew(int id, bool needCreateNew) = 0;
+  const Items<T>& All() const { return items; }
 
  protected:
   virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
   virtual void OnCreatedNewData(T&) {}  // for every record that InitItems brings in
 
-  // The two usual forms of GetDataOrCreateNew: a new record is written with its first UpdateItem, or at once.
+  // The usual forms of GetDataOrCreateNew: a new record is written with its first UpdateItem, or at once.
   T* FindOrAdd(int id, bool needCreateNew) {
     auto* record = items.Find(id);
     return record || !needCreateNew ? record : &AddNew(id);
@@ -84,6 +86,10 @@ class BaseUserDataStorage {
     record = &AddNew(id);
     UpdateItem(*record);
     return record;
+  }
+  // Until the table is loaded a blank record stands in: what is changed there is not kept.
+  T* FindOrAddOnceLoaded(int id, bool needCreateNew) {
+    return _inited ? FindOrAddAndSave(id, needCreateNew) : &blank;
   }
   T& AddNew(int id) {
     T record;
@@ -122,5 +128,6 @@ class BaseUserDataStorage {
     added.OnDeserealized();
     OnCreatedNewData(added);
   }
+  T blank;
   bool isLoadFailed = false;
 };

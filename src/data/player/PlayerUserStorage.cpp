@@ -26,7 +26,7 @@ void PlayerUserData::PassSecondaryEventTutorial(int itemId) {
 }
 
 PlayerUserData* PlayerUserStorage::GetDataOrCreateNew(int id, bool needCreateNew) {
-  return _inited ? FindOrAddAndSave(id, needCreateNew) : &blank;
+  return FindOrAddOnceLoaded(id, needCreateNew);
 }
 
 void PlayerUserStorage::UpdateMoney(const Currency& hard) {

@@ -113,5 +113,4 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
     Save();
   }
   const int myId = 0;
-  PlayerUserData blank;
 };

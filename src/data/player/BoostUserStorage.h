@@ -1,0 +1,68 @@
+#pragma once
+#include "data/base/BaseUserDataStorage.h"
+
+// When boosts end, and how many are in stock.
+struct BoostUserData : BaseUserData {
+  int x2RevenueEndTime = 0;
+  int x5RevenueEndTime = 0;
+  int x2ThreeChestEndTime = 0;  // the additional bonuses
+  int x5ThreeChestEndTime = 0;
+  int x4TimedShopSlotEndTime = 0;
+  int speedUpEndTime = 0;
+  int speedUpUseCount = 0;
+  int adBonusTime = 0;  // -1: without end
+  int x2RevenueAccumulated = 0;
+  int x5RevenueAccumulated = 0;
+  int skipTimeAccumulated = 0;
+  FIELDS(id, x2RevenueEndTime, x5RevenueEndTime, x2ThreeChestEndTime, x5ThreeChestEndTime,
+         x4TimedShopSlotEndTime, speedUpEndTime, speedUpUseCount, adBonusTime, x2RevenueAccumulated,
+         x5RevenueAccumulated, skipTimeAccumulated)
+};
+
+// Record 0 is the main game's, record 1 that of event play. Stock and the x4 bonus are always in record 0.
+class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
+ public:
+  static BoostUserStorage& Get() { return Run::Get<BoostUserStorage>(); }
+
+  void InitItems() override;
+  BoostUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
+    return FindOrAddOnceLoaded(id, needCreateNew);
+  }
+
+  // Seconds left, below 0 once it is over. Progress events know no boosts.
+  int GetX2RevenueTime();
+  int GetX5RevenueTime();
+  int GetSpeedUpTime();
+  void AddX2RevenueTime(int seconds);
+  void AddX5RevenueTime(int seconds);
+  void SetSpeedUpTime(int seconds);
+  int GetSpeedUpUseCount();
+  void AddSpeedUseCount();
+  void ResetSpeedUseCount();
+
+  // These take and answer the time of the end.
+  int GetAdBonusTime();
+  void SetAdBonusTime(int value);
+  int GetAdditionalX2AdBonusTime();
+  int GetAdditionalX5AdBonusTime();
+  void SetAdditionalX2BonusTime(int end);
+  void SetAdditionalX5BonusTime(int end);
+  int GetX4BonusTime();
+  void SetX4BonusTime(int end);
+  bool IsX4Active();
+
+  int GetX2AccumulatedCount() { return MainGame().x2RevenueAccumulated; }
+  int GetX5AccumulatedCount() { return MainGame().x5RevenueAccumulated; }
+  int GetSkipTimeAccumulatedCount() { return MainGame().skipTimeAccumulated; }
+  void AddX2AccumulatedCount(int count);
+  void AddX5AccumulatedCount(int count);
+  void AddSkipTimeAccumulatedCount(int count);
+
+  double GetAdditionalMultiplierBonus();
+  double GetTotalMultiplierBoost();  // what all revenue is multiplied by at this moment
+
+ private:
+  BoostUserData& MainGame() { return *GetDataOrCreateNew(0, true); }
+  BoostUserData& StoryMode();
+  void Set(BoostUserData& record, int BoostUserData::* field, int value);
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "data/base/BaseUserDataStorage.h"
+
+struct DishOfTheDayUserData : BaseUserData {
+  int lastActivationTime = 0;
+  int selectedDishId = 0;  // the bench that makes it
+  FIELDS(id, lastActivationTime, selectedDishId)
+};
+
+class DishOfTheDayUserStorage : public BaseUserDataStorage<DishOfTheDayUserData> {
+ public:
+  static DishOfTheDayUserStorage& Get() { return Run::Get<DishOfTheDayUserStorage>(); }
+
+  // Whatever the id: the record of the main game or, on an event level, the event's. A new one is written
+  // with its first UpdateItem.
+  DishOfTheDayUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
+  static int GetDataId();
+
+  int GetRemainingTime();  // seconds; 0 or less: no dish is hot
+  int GetCoolDownTime();   // seconds until the next dish can be chosen; 0 while one is hot
+  bool IsDishHot(int benchId);
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "data/base/BaseUserDataStorage.h"
+#include "data/base/NotCopied.h"
+#include "engine/base/Observable.h"
+
+struct MoneyBoxUserData : BaseUserData {
+  int currentLevel = 1;
+  std::vector<int> claimedLevels;
+  FIELDS(id, currentLevel, claimedLevels)
+
+  int configId = 0;  // the table's row in use
+  // Whoever changes the fields changes these too.
+  NotCopied<Observable<int>> currentLevelReactive;
+  NotCopied<Observable<std::vector<int>>> claimedLevelsObservable;
+
+  void OnDeserealized() override;
+};
+
+class MoneyBoxUserStorage : public BaseUserDataStorage<MoneyBoxUserData> {
+ public:
+  static MoneyBoxUserStorage& Get() { return Run::Get<MoneyBoxUserStorage>(); }
+
+  // There is one money box, with id 1, whatever the id.
+  MoneyBoxUserData* GetDataOrCreateNew(int, bool needCreateNew) override {
+    return FindOrAddAndSave(1, needCreateNew);
+  }
+  MoneyBoxUserData& GetCurrentData() { return *GetDataOrCreateNew(1, true); }
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "data/base/BaseUserDataStorage.h"
+
+// What the player did with a shop slot; its id is the slot's.
+struct ShopSlotUserData : BaseUserData {
+  int buyCount = 0;
+  int lastBuyTime = 0;
+  int accumulated = 0;    // in slots that fill by themselves
+  int activatedTime = 0;  // of slots that are there for a while
+  FIELDS(id, buyCount, lastBuyTime, accumulated, activatedTime)
+
+  void Reset();
+};
+
+class ShopSlotUserDataStorage : public BaseUserDataStorage<ShopSlotUserData> {
+ public:
+  static ShopSlotUserDataStorage& Get() { return Run::Get<ShopSlotUserDataStorage>(); }
+
+  ShopSlotUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
+    return FindOrAddAndSave(id, needCreateNew);
+  }
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "data/base/BaseUserDataStorage.h"
+
+// The cook who comes for an advertisement.
+struct StaffUserData : BaseUserData {
+  int lastAdWatchTime = 0;
+  FIELDS(id, lastAdWatchTime)
+};
+
+class StaffUserStorage : public BaseUserDataStorage<StaffUserData> {
+ public:
+  static StaffUserStorage& Get() { return Run::Get<StaffUserStorage>(); }
+
+  // Whatever the id: the record of the main game or, on an event level, the event's. A new one is written
+  // with its first UpdateItem.
+  StaffUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
+};
