@@ -1,6 +1,7 @@
 #include "engine/base/Enumerators.h"
 
 #include <algorithm>
+#include <cctype>
 
 // "… V = <Ends::Elastic, Ends::Firm, (Ends)2, (Ends)3>]"
 std::vector<std::string_view> SplitEnumerators(const char* list) {
@@ -18,6 +19,10 @@ std::vector<std::string_view> SplitEnumerators(const char* list) {
 
 std::optional<int64_t> FindEnumerator(const char* list, std::string_view name) {
   auto names = SplitEnumerators(list);
-  auto found = std::ranges::find(names, name);
-  return found == names.end() || name.empty() ? std::nullopt : std::optional(found - names.begin());
+  auto isMeant = [&](std::string_view one) {  // "grey" may stand for Grey
+    return one.size() == name.size() && !name.empty() && std::tolower(one[0]) == std::tolower(name[0]) &&
+           one.substr(1) == name.substr(1);
+  };
+  auto found = std::ranges::find_if(names, isMeant);
+  return found == names.end() ? std::nullopt : std::optional(found - names.begin());
 }

@@ -5,6 +5,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Fields.h"
+#include "engine/base/Run.h"
+#include "engine/content/Content.h"
+
 static std::array<float, 4> ReadFour(const nlohmann::json& properties, const char* name) {
   return properties.value(name, std::array<float, 4>{});
 }
@@ -28,4 +32,11 @@ std::shared_ptr<const Sprite> Sprite::Read(const ContentFile& file) {
   sprite->tileX = properties.value("tileX", false);
   sprite->arc = {{x, y}, inner, outer};
   return sprite;
+}
+
+void Map(Archive& archive, SpriteRef& sprite) {
+  std::string before = sprite ? sprite->name : "", address = before;
+  archive.Value(address);
+  if (!archive.isReading || address == before) return;
+  sprite = address.empty() ? nullptr : Run::Get<Content>().Load<Sprite>(address);
 }

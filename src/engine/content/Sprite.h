@@ -38,3 +38,6 @@ struct Sprite {
   mutable std::shared_ptr<AtlasPlace> place{};  // kept by the atlas
 };
 using SpriteRef = std::shared_ptr<const Sprite>;
+
+class Archive;
+void Map(Archive& archive, SpriteRef& sprite);  // by its address; empty is none

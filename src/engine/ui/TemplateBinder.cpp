@@ -89,7 +89,7 @@ void TemplateBinder::Enumerator(int64_t& value, const char* names) {
     value = *found;
   } else if (!word.empty() && std::isdigit((unsigned char)word[0])) {
     ReadNumber(value);
-  } else {
+  } else if (word != "none") {
     std::vector<std::string> all;
     for (auto name : SplitEnumerators(names)) all.emplace_back(name);
     Complain("knows no '" + word + "'" + DidYouMean(word, all));

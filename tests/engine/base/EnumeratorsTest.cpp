@@ -11,7 +11,7 @@ TEST_CASE("an enum's values have names") {
   CHECK(NameOf(Dish::Burger) == "Burger");
   CHECK(NameOf(Dish(3)) == "");
   CHECK(NameOf(Oven::Warm) == "Warm");
-  CHECK(FindEnumerator(EnumeratorList<Dish>(), "Juice") == 6);
+  CHECK(FindEnumerator(EnumeratorList<Dish>(), "juice") == 6);
   CHECK_FALSE(FindEnumerator(EnumeratorList<Dish>(), "Soup"));
   CHECK_FALSE(FindEnumerator(EnumeratorList<Dish>(), ""));
 }

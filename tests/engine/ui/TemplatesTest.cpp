@@ -27,8 +27,9 @@ class Greeting : public Component {
   Mood mood = Mood::Calm;
   Colour colour{};
   std::vector<float> times{1, 2};
+  SpriteRef coin;
   std::string said;
-  FIELDS(title, back, closeButton, none, lines, hours, mood, colour, times)
+  FIELDS(title, back, closeButton, none, lines, hours, mood, colour, times, coin)
 
   void Say(std::string word) { said += word; }
   OPERATIONS(Say)
@@ -57,7 +58,7 @@ TEST_CASE("a class gets its elements, values and operations") {
   Stage stage;
   stage.templates.Add("greeting", R"(
 frame "Hello @12" width=300 colour=events
-  Greeting hours=4 mood=Merry colour=#ff0000 none=none
+  Greeting hours=4 mood=Merry colour=#ff0000 none=none coin=ui-coin
     back=#box
   row #box back=ui-row width=fill height=50 press=Say(hi)
     text body "one" #lines
@@ -75,6 +76,7 @@ frame "Hello @12" width=300 colour=events
   CHECK(greeting->mood == Mood::Merry);
   CHECK(greeting->colour == Colour{1, 0, 0, 1});
   CHECK(greeting->times.size() == 2);
+  CHECK(greeting->coin->name == "ui-coin");
   CHECK(greeting->Owner().Children().size() == 5);
 
   Loop::Frame(0.01);
