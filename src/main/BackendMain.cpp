@@ -1,11 +1,11 @@
-// The backend as a program of its own: backend FOLDER_OF_CONTENT. It prints its address and ends with the program that
-// started it.
-#include <sys/prctl.h>
-#include <unistd.h>
-
+// The backend as a program of its own: backend FOLDER_OF_CONTENT. It prints its address and ends with the
+// program that started it.
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+
+#include <sys/prctl.h>
+#include <unistd.h>
 
 #include "backend/LocalBackend.h"
 

@@ -14,7 +14,7 @@
 #include "engine/render/GraphicsDevice.h"
 #include "engine/render/canvas/CanvasRenderer.h"
 #include "engine/tasks/Loop.h"
-#include "engine/ui/Blueprint.h"
+#include "engine/ui/FindElements.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
@@ -58,7 +58,9 @@ class Studio {
     std::istringstream list(changes);
     for (std::string id; std::getline(list, id, ',');) {
       bool hides = id[0] == '-';
-      if (!Show(*element, id.substr(hides), !hides)) Log::Error("{} has no element #{}", window, id);
+      auto named = FindElements(*element, id.substr(hides));
+      for (auto* one : named) one->SetActive(!hides);
+      if (named.empty()) Log::Error("{} has no element #{}", window, id);
     }
     Loop::Frame(0.001);
     device->BeginFrame();
@@ -69,21 +71,6 @@ class Studio {
   }
 
  private:
-  static bool Show(Element& element, const std::string& id, bool shows) {
-    bool isFound = false;
-    if (auto& blueprint = element.origin.blueprint) {
-      for (auto& own : blueprint->nodes[size_t(element.origin.node)].ids) {
-        if (own.name != id) continue;
-        element.SetActive(shows);
-        isFound = true;
-      }
-    }
-    for (auto* child : element.Children()) {
-      if (auto* below = dynamic_cast<Element*>(child)) isFound |= Show(*below, id, shows);
-    }
-    return isFound;
-  }
-
   std::unique_ptr<GraphicsDevice> device;
   CanvasRenderer renderer;
 };

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "data/TestHome.h"
+#include "TestHome.h"
 #include "data/base/ServerTime.h"
 #include "data/player/BenchUserStorage.h"
 #include "data/player/LevelUserStorage.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "data/TestHome.h"
+#include "TestHome.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 
 TEST_CASE("a game table is read from its document, and remote rows take their places") {

@@ -71,9 +71,13 @@ std::expected<Content::Source, std::string> Content::Find(std::string_view addre
 std::expected<Content::AnyAsset, std::string> Content::Source::Read() const {
   auto bytes = bundle->Read(name);
   if (!bytes) return std::unexpected(bytes.error());
-  auto asset = kind.read({name, *bytes, nlohmann::json::parse(properties)});
-  if (!asset) return std::unexpected(name + " is of another kind");
-  return asset;
+  try {
+    auto asset = kind.read({name, *bytes, nlohmann::json::parse(properties)});
+    if (!asset) return std::unexpected(name + " is of another kind");
+    return asset;
+  } catch (const std::exception& mistake) {
+    return std::unexpected(name + ": " + mistake.what());
+  }
 }
 
 Content::AnyAsset Content::Load(std::string_view address, Kind kind) {

@@ -76,10 +76,8 @@ bool ModelLibrary::Load(std::string_view text, std::string_view fileName) {
 
 void ModelLibrary::LoadAll(Content& content) {
   constexpr std::string_view kFolder = "models/";
-  for (auto& [name, file] : content.BuiltIn().files) {
-    // The folders in it hold references to models, for their addresses.
-    if (!name.starts_with(kFolder) || !name.ends_with(".json") || name.find('/', kFolder.size()) != name.npos)
-      continue;
+  for (auto& [name, file] : content.BuiltIn().addresses) {
+    if (!name.starts_with(kFolder) || !name.ends_with(".json")) continue;
     if (auto document = content.Load<Document>(name)) Load(document->text, name);
   }
 }

@@ -36,7 +36,7 @@ ScreenRoot& ScreenRoot::Get() {
 }
 
 void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
-  window = pixels;
+  window = camera.screen = pixels;
   pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
   Touches::Get().dragDistance = kTrembling * pixelsPerUnit;
   float k = 1 / pixelsPerUnit;

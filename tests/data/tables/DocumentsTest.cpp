@@ -4,7 +4,7 @@
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
-#include "data/TestHome.h"
+#include "TestHome.h"
 #include "data/tables/ActionStorage.h"
 #include "data/tables/BenchStorage.h"
 #include "data/tables/ChestStorage.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "data/TestHome.h"
+#include "TestHome.h"
 #include "data/base/TableTexts.h"
 #include "data/neighbours/LevelContent.h"
 #include "data/neighbours/RunningLevel.h"

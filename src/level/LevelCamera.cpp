@@ -1,0 +1,71 @@
+#include "level/LevelCamera.h"
+
+#include <cmath>
+
+#include "engine/render/CameraView.h"
+#include "engine/render/ModelLibrary.h"
+#include "engine/ui/ScreenRoot.h"
+
+namespace {
+
+constexpr float kPitch = 55, kDistance = 60;
+constexpr float kTilesAcross = 7.5f;  // on every phone; taller ones show more depth
+constexpr float kFollowsIn = 0.08f;   // seconds over which a finger's speed is measured
+constexpr float kFastest = 9000;      // canvas units a second
+
+// Canvas units that a tile takes from the front to the back of the screen.
+const float kUnitsPerTile = 1080 / kTilesAcross * std::sin(kPitch * kDegrees);
+
+}  // namespace
+
+void LevelCamera::OnCreate() {
+  Owner().Add<CameraView>();
+  Touches::Get().changed.Subscribe(this, [this](const Touch& touch) { Hear(touch); });
+}
+
+void LevelCamera::Follow(const LevelPlan::Camera& followed) {
+  limits = followed;
+  motion = {};
+  motion.position = limits.start.z * kUnitsPerTile;
+}
+
+void LevelCamera::MoveTo(float z) { motion.rest = z / ModelLibrary::Get().Scale() * kUnitsPerTile; }
+
+void LevelCamera::Hear(const Touch& touch) {
+  if (touch.finger != 0) return;
+  if (touch.phase == Touch::Began) {
+    isHeld = !touch.isOverElements;
+    if (isHeld) {
+      motion.velocity = 0;
+      motion.rest.reset();
+    }
+  } else if (touch.phase == Touch::Moved && isHeld) {
+    float moved = -touch.movement.y / ScreenRoot::Get().PixelsPerUnit();
+    motion.position += moved;
+    if (float seconds = Time::RealDelta(); seconds > 0) {
+      float speed = Mix(motion.velocity, moved / seconds, std::min(1.f, seconds / kFollowsIn));
+      motion.velocity = std::clamp(speed, -kFastest, kFastest);
+    }
+  } else {
+    isHeld = false;
+  }
+}
+
+void LevelCamera::FindEnds() {
+  auto& screen = ScreenRoot::Get();
+  float half = screen.camera.screen.y / screen.PixelsPerUnit() / 2;
+  motion.least = limits.back * kUnitsPerTile + half;
+  motion.most = std::max(motion.least, limits.front * kUnitsPerTile - half);
+}
+
+void LevelCamera::OnFrame() {
+  float scale = ModelLibrary::Get().Scale();
+  Vector2 screen = ScreenRoot::Get().camera.screen;
+  Owner().Find<CameraView>()->height = kTilesAcross * scale * screen.y / screen.x;
+  FindEnds();
+  if (!isHeld) motion.Advance(Time::RealDelta());
+  Vector3 target{limits.start.x * scale, 0, motion.position / kUnitsPerTile * scale};
+  auto place = Camera::LookingAt(target, kPitch, 0, kDistance).place;
+  Owner().SetPosition(place.origin);
+  Owner().SetTurn(Quaternion::FromAxes(place.x, place.y, place.z));
+}

@@ -1,0 +1,130 @@
+// A restaurant as its file in content/levels describes it. Lengths are tiles; content/levels/README.md tells
+// what each part means.
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Fields.h"
+#include "engine/content/ContentFile.h"
+
+// A place on the floor, and which way somebody faces there.
+struct Spot {
+  float x = 0, z = 0, turn = 0;
+  Vector3 At(float height = 0) const { return {x, height, z}; }
+};
+void Map(Archive& archive, Spot& spot);
+
+// Two corners of the floor.
+struct FloorArea {
+  float left = 0, back = 0, right = 0, front = 0;
+  Rectangle ToRectangle(float scale) const {
+    return {left * scale, back * scale, (right - left) * scale, (front - back) * scale};
+  }
+};
+void Map(Archive& archive, FloorArea& area);
+
+struct LevelPlan {
+  struct Camera {
+    Spot start;
+    float back = 0, front = 0;  // of the ground that can be scrolled into view
+    FIELDS(start, back, front)
+  };
+  struct Floor {
+    std::vector<FloorArea> walk, blocked;
+    FIELDS(walk, blocked)
+  };
+  struct CookingPlace {
+    Spot at, cook;
+    std::string open, closed;  // models
+    FIELDS(at, cook, open, closed)
+  };
+  struct Rides {  // tracks by name
+    std::vector<std::string> there, back;
+    FIELDS(there, back)
+  };
+  struct Bench {
+    int id = 0;
+    std::string dish, tint, cooks;
+    Spot sign;
+    Vector3 bubble, arrow, gem;
+    int tray = 0;
+    float scale = 1;
+    std::optional<Spot> manager;
+    std::optional<Vector3> goods;
+    std::vector<CookingPlace> places;
+    std::optional<Rides> rides;
+    FIELDS(id, dish, tint, cooks, sign, bubble, arrow, gem, tray, scale, manager, goods, places, rides)
+  };
+  struct Chair {
+    std::optional<Spot> at;  // none: the guest stays in the car
+    Spot look;
+    std::string pose, model, tint;
+    int stop = -1;  // of the belt
+    FIELDS(at, look, pose, model, tint, stop)
+  };
+  struct Table {
+    int index = 0;
+    bool open = false;
+    Spot at;
+    std::string model, tint;
+    std::optional<Spot> worker;  // where orders are taken
+    Vector3 tips;
+    std::vector<Chair> chairs;
+    FIELDS(index, open, at, model, tint, worker, tips, chairs)
+  };
+  struct PickupPoint {
+    Vector3 dish;
+    Spot put, take;
+    FIELDS(dish, put, take)
+  };
+  struct Pickup {
+    std::vector<PickupPoint> points;
+    FIELDS(points)
+  };
+  struct Guests {
+    std::vector<Spot> starts, ends;
+    FIELDS(starts, ends)
+  };
+  struct Workers {
+    std::vector<Spot> points;
+    bool player = false;  // the player's own figure waits here too
+    FIELDS(points, player)
+  };
+  struct Staff {
+    Workers cook, waiter;
+    FIELDS(cook, waiter)
+  };
+  struct Visitor {
+    Spot box, exit;
+    FIELDS(box, exit)
+  };
+  struct Investor {
+    std::vector<Spot> in, out;
+    FIELDS(in, out)
+  };
+  struct Thing {
+    std::string model, tint;
+    Vector3 at, turn;
+    Vector3 stretch{1, 1, 1};
+    FIELDS(model, tint, at, turn, stretch)
+  };
+
+  int id = 0;
+  std::string name;
+  Camera camera;
+  Floor floor;
+  std::vector<Bench> benches;
+  std::vector<Table> tables;
+  std::optional<Pickup> pickup;
+  Guests guests;
+  Staff staff;
+  Visitor visitor;
+  Investor investor;
+  std::vector<Thing> scenery;
+  std::string light;  // parts of the usual light that are different here, as JSON
+  FIELDS(id, name, camera, floor, benches, tables, pickup, guests, staff, visitor, investor, scenery)
+
+  static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
+};

@@ -1,0 +1,74 @@
+#include "level/LevelScene.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Run.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/render/ModelView.h"
+#include "engine/render/Scenery.h"
+#include "level/LevelCamera.h"
+
+COMPONENT(LevelScene)
+
+void LevelScene::Show(std::shared_ptr<const LevelPlan> shown) {
+  plan = std::move(shown);
+  ShowScenery();
+  LayFloor();
+  Light();
+  camera = &Owner().AddChild("camera").Add<LevelCamera>();
+  camera->Follow(plan->camera);
+}
+
+Vector3 LevelScene::ToWorld(const Spot& spot, float height) {
+  return spot.At(height) * ModelLibrary::Get().Scale();
+}
+
+SceneObject& LevelScene::Place(std::string_view model, const Spot& spot, const ModelSlots& slots) {
+  auto& object = Owner().AddChild(std::string(model));
+  object.SetPosition(ToWorld(spot));
+  object.SetTurn(Quaternion::About({0, 1, 0}, spot.turn));
+  object.Add<ModelView>().Show(ModelLibrary::Get().Make(model, slots));
+  return object;
+}
+
+static ModelSlots Tinted(const std::string& tint) {
+  return tint.empty() ? ModelSlots{} : ModelSlots{{"tint", tint}};
+}
+
+void LevelScene::ShowScenery() {
+  auto& library = ModelLibrary::Get();
+  std::vector<ModelInstance> models;
+  for (auto& thing : plan->scenery) {
+    auto& model = models.emplace_back(library.Make(thing.model, Tinted(thing.tint)));
+    model.place = Transform::Of(thing.at * library.Scale(), Quaternion::Euler(thing.turn), thing.stretch);
+  }
+  Owner().AddChild("scenery").Add<Scenery>().Show(models);
+}
+
+void LevelScene::PlaceTable(const LevelPlan::Table& table) {
+  if (table.model != "none") Place(table.model, table.at, Tinted(table.tint));
+  for (auto& chair : table.chairs) {
+    if (chair.at && !chair.model.empty() && chair.model != "none")
+      Place(chair.model, *chair.at, Tinted(chair.tint));
+  }
+}
+
+void LevelScene::LayFloor() {
+  constexpr float kRoomOnEachSide = 0.18f;
+  float scale = ModelLibrary::Get().Scale();
+  FloorPlan floor;
+  for (auto& area : plan->floor.walk) floor.floors.push_back(area.ToRectangle(scale));
+  for (auto& area : plan->floor.blocked) floor.obstacles.push_back(area.ToRectangle(scale));
+  floor.margin = kRoomOnEachSide * scale;
+  auto entrance = ToWorld(plan->guests.starts.front());
+  auto& surfaces = Run::Get<Navigation>().surfaces;
+  surfaces.insert_or_assign("floor", NavigationMesh(floor, {entrance.x, entrance.z}));
+}
+
+void LevelScene::Light() {
+  auto& library = ModelLibrary::Get();
+  auto& stage = Stage::Get();
+  stage.light = library.UsualLight();
+  if (!plan->light.empty()) stage.light.Read(nlohmann::json::parse(plan->light), library.Scale());
+  stage.background = library.FindColour("grass");
+}

@@ -1,0 +1,53 @@
+#include "main/FirstWindows.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/audio/Sound.h"
+#include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/input/Touchable.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+
+namespace {
+
+void Play(std::string_view clip) { Run::Get<Sound>().Play(Run::Get<Content>().Load<AudioClip>(clip)); }
+
+}  // namespace
+
+void FirstWindows::Connect(Element& hud) {
+  static constexpr const char* kWindows[] = {"UpgradeWindow", "ShopWindow", "RelicWindow",
+                                             "WearWindowWithoutSkins"};
+  auto dock = FindElements(hud, "dock");
+  if (dock.empty()) return;
+  auto buttons = FindElements(*dock.front(), "myLockedButton");
+  for (size_t i = 0; i < std::size(kWindows) && i < buttons.size(); ++i) {
+    Touchable::Of(*buttons[i]).clicked.Subscribe(this, [this, window = kWindows[i]](const Touch&) {
+      Play("BUTTON_CLICK");
+      if (!open) StartRoutine(Show(window));
+    });
+  }
+}
+
+Routine<> FirstWindows::Show(std::string window) {
+  auto& templates = Templates::Get();
+  templates.showsSamples = true;
+  open = templates.Create(window, ScreenRoot::Get());
+  templates.showsSamples = false;
+  if (!open) co_return;
+
+  open->SetActive(true);
+  Animator::Of(*open).SetTrigger("Open");
+  Play("WINDOW_OPEN");
+  bool isClosing = false;
+  for (auto* button : FindElements(*open, "closeButton")) {
+    Touchable::Of(*button).clicked.Subscribe(this, [&isClosing](const Touch&) { isClosing = true; });
+  }
+  co_await Until([&] { return isClosing; });
+
+  Play("WINDOW_CLOSE");
+  Animator::Of(*open).SetTrigger("Close");
+  co_await Seconds(0.16);
+  open->Destroy();
+}

@@ -1,0 +1,35 @@
+#include "main/Game.h"
+
+#include "engine/content/Content.h"
+#include "engine/device/DeviceFolders.h"
+#include "engine/objects/Scene.h"
+#include "engine/render/CameraView.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "level/LevelScene.h"
+#include "main/FirstGuests.h"
+#include "main/FirstWindows.h"
+#include "services/Settings.h"
+
+Game::Game() {
+  Run::Get<DeviceFolders>().SetHome(Run::Get<Settings>().home);
+  // What hangs over the level is placed where this frame's camera sees it.
+  Loop::On(Step::Layout, [] {
+    auto& screen = ScreenRoot::Get();
+    if (auto* camera = CameraView::Main()) screen.camera = camera->ToCamera(screen.camera.screen);
+  });
+  ModelLibrary::Get().LoadAll(Run::Get<Content>());
+  OpenLevel("Levels/pier-cafe.prefab");
+  if (auto* hud = Templates::Get().Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
+  isLevelShown = true;
+}
+
+void Game::OpenLevel(const std::string& address) {
+  auto plan = Run::Get<Content>().Load<LevelPlan>(address);
+  if (!plan) return;
+  auto& level = Scene::Get().Root().AddChild(address);
+  auto& scene = level.Add<LevelScene>();
+  scene.Show(plan);
+  level.Add<FirstGuests>().Begin(scene);
+}

@@ -1,0 +1,18 @@
+#include "main/GameScreen.h"
+
+#include "engine/base/Log.h"
+#include "engine/render/Stage.h"
+#include "engine/ui/ScreenRoot.h"
+
+void GameScreen::Fit() { ScreenRoot::Get().SetWindow({float(device.Width()), float(device.Height())}); }
+
+void GameScreen::Draw() {
+  device.BeginFrame();
+  Stage::Get().Draw(world, {float(device.Width()), float(device.Height())});
+  canvas.Draw(ScreenRoot::Get().Paint());
+  if (auto picture = std::exchange(file, ""); !picture.empty()) {
+    device.ReadPixels().SavePng(picture);
+    Log::Info("Screenshot: {}", picture);
+  }
+  device.Present();
+}

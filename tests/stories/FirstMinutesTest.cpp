@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include "engine/animation/Figure.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/ScreenRoot.h"
+#include "stories/Player.h"
+
+namespace {
+
+std::vector<Figure*> People() {
+  std::vector<Figure*> people;
+  Scene::Get().Root().CollectBelow(people);
+  return people;
+}
+
+}  // namespace
+
+TEST_CASE("guests come to the pier café, sit down, eat and go") {
+  Player player;
+  player.Wait(25);
+  size_t sitting = 0;
+  for (auto* person : People()) sitting += person->GetAnimator().ClipName() == "sit";
+  CHECK(sitting >= 2);
+  player.Look("story-guests");
+  player.Wait(600, 0.1);
+  CHECK(People().size() > 5);
+  CHECK(People().size() < 25);
+}
+
+TEST_CASE("a window opens from the dock, scrolls under the finger and closes") {
+  Player player;
+  player.Wait(1);
+  REQUIRE(player.Tap("dock.myLockedButton", 1));
+  player.Wait(0.5);
+  REQUIRE(player.Sees("list"));
+  auto& list = *player.Find("list");
+  Vector2 before = list.ContentShift();
+  player.Look("story-window");
+  player.Drag({270, 700}, {270, 400}, 0.2);
+  player.Wait(1);
+  CHECK(list.ContentShift().y < before.y);
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(0.5);
+  CHECK_FALSE(player.Sees("list"));
+}
+
+TEST_CASE("the level follows the finger, glides on and comes back from beyond its end") {
+  Player player;
+  auto Height = [] { return ScreenRoot::Get().PointOver({}).y; };  // of the level's middle on the screen
+  float start = Height();
+  player.Drag({270, 500}, {270, 600}, 0.2);
+  float dragged = Height();
+  CHECK(dragged > start + 150);
+  player.Wait(2);
+  CHECK(Height() > dragged + 20);
+
+  player.KillAndRestart();
+  CHECK(Height() == doctest::Approx(start).epsilon(0.01));
+}

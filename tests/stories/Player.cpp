@@ -1,0 +1,76 @@
+#include "stories/Player.h"
+
+#include <cstdlib>
+
+#include "engine/base/Text.h"
+#include "engine/input/Finger.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
+#include "engine/ui/Text.h"
+#include "main/GameScreen.h"
+
+constexpr double kNewYear = 1767225600;  // the day on which stories begin
+
+Player::Player() { Start(); }
+Player::~Player() = default;
+
+void Player::Start() {
+  Time::DriveByHand(kNewYear);
+  game.emplace();
+  Wait(0.1);
+}
+
+void Player::KillAndRestart() {
+  game.reset();
+  home.Restart();
+  Start();
+}
+
+void Player::Wait(double seconds, double frame) {
+  for (double left = seconds; left > 1e-6; left -= frame) Loop::Frame(std::min(frame, left));
+}
+
+Element* Player::Find(std::string_view name, size_t number) {
+  std::vector<Element*> found{&ScreenRoot::Get()};
+  for (auto& id : Split(name, '.')) {
+    std::vector<Element*> inside;
+    for (auto* element : found) {
+      for (auto* below : FindElements(*element, id)) inside.push_back(below);
+    }
+    found = std::move(inside);
+  }
+  std::erase_if(found, [](auto* element) { return !element->IsActiveInTree(); });
+  return number < found.size() ? found[number] : nullptr;
+}
+
+std::string Player::Reads(std::string_view name) {
+  auto* element = Find(name);
+  auto* text = element ? element->FindBelow<Text>() : nullptr;
+  return text ? text->GetText() : "";
+}
+
+bool Player::Tap(std::string_view name, size_t number) {
+  auto* element = Find(name, number);
+  if (!element || !::Tap(*element)) return false;
+  Wait(0.1);
+  return true;
+}
+
+void Player::Drag(Vector2 from, Vector2 to, double seconds) {
+  auto drag = Finger().Drag(from, to, seconds);
+  while (!drag.IsOver()) Loop::Frame(1 / 60.);
+}
+
+void Player::Look(const std::string& picture) {
+  const char* folder = std::getenv("PICTURES");
+  if (!folder) return;
+  auto device = GraphicsDevice::Open({.offscreen = true});
+  if (!device) return;
+  GameScreen screen(*device);
+  screen.Fit();
+  Loop::Frame(0.001);
+  screen.SaveNextFrame(std::string(folder) + "/" + picture + ".png");
+  screen.Draw();
+}

@@ -1,0 +1,41 @@
+// Plays the whole game without a window: the clock goes as fast as the test likes, things are tapped by their
+// names, and the process can end at any moment and start again.
+//
+//   Player player;
+//   player.Wait(20);
+//   player.Tap("dock.button");
+//   CHECK(player.Reads("count") == "50");
+//   player.KillAndRestart();
+//
+// With the environment variable PICTURES, Look saves there what the player sees.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "TestHome.h"
+#include "engine/ui/Element.h"
+#include "main/Game.h"
+
+class Player {
+ public:
+  Player();
+  ~Player();
+
+  void Wait(double seconds, double frame = 1 / 30.);
+
+  // A shown element by its `#id` in the template, or by "dock.button" inside another; there can be several.
+  Element* Find(std::string_view name, size_t number = 0);
+  bool Sees(std::string_view name) { return Find(name) != nullptr; }
+  std::string Reads(std::string_view name);            // the text there
+  bool Tap(std::string_view name, size_t number = 0);  // false: it is not there, or something covers it
+  void Drag(Vector2 from, Vector2 to, double seconds);
+
+  void KillAndRestart();
+  void Look(const std::string& picture);
+
+  TestHome home;
+
+ private:
+  void Start();
+  std::optional<Game> game;
+};
