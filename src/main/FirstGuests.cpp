@@ -1,5 +1,6 @@
 #include "main/FirstGuests.h"
 
+#include <map>
 #include <random>
 
 #include "engine/animation/Figure.h"
@@ -10,6 +11,7 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/FollowsWorld.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
@@ -71,6 +73,7 @@ void FirstGuests::Begin(LevelScene& shown) {
   for (int i = 0; i < kGuests; ++i) StartRoutine(Visit(i));
   size_t opened = 4;  // places of the first bench; each further one has fewer
   for (auto& bench : plan.benches) {
+    AddSign(bench, opened > 0);
     for (size_t i = 0; i < bench.places.size(); ++i) {
       auto& place = bench.places[i];
       bool isOpen = i < opened;
@@ -82,6 +85,23 @@ void FirstGuests::Begin(LevelScene& shown) {
   }
   int number = 0;
   for (auto& spot : plan.staff.waiter.points) StartRoutine(Serve(spot, number++));
+}
+
+void FirstGuests::AddSign(const LevelPlan::Bench& bench, bool isOpen) {
+  static const std::map<std::string_view, const char*> kIcons{
+      {"coffee", "hot-beverage"}, {"donut", "doughnut"}, {"pancake", "pancakes"}};
+  scene->Place("signPost", bench.sign);
+  auto* sign = Templates::Get().Create("BenchIconBubble", ScreenRoot::Get());
+  if (!sign) return;
+  sign->SetSiblingIndex(0);
+  sign->Add<FollowsWorld>().point = bench.bubble * ModelLibrary::Get().Scale();
+  auto icon = kIcons.find(bench.dish);
+  for (auto* id : {"_icon", "_disabledIcon"}) {
+    for (auto* picture : FindElements(*sign, id)) {
+      picture->SetActive(isOpen == (std::string_view(id) == "_icon"));
+      if (icon != kIcons.end()) picture->Find<Picture>()->SetSprite(icon->second);
+    }
+  }
 }
 
 Figure& FirstGuests::AddPerson(std::string_view model, const Spot& spot, const ModelSlots& slots) {

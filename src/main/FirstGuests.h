@@ -12,6 +12,7 @@ class FirstGuests : public Component {
     bool isTaken = false;
   };
 
+  void AddSign(const LevelPlan::Bench& bench, bool isOpen);
   class Figure& AddPerson(std::string_view model, const Spot& spot, const ModelSlots& slots);
   Routine<> Visit(int number);  // again and again, as somebody else each time
   Routine<> Pay(Vector3 where);

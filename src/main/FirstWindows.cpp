@@ -9,6 +9,7 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "engine/ui/Text.h"
 
 namespace {
 
@@ -16,7 +17,22 @@ void Play(std::string_view clip) { Run::Get<Sound>().Play(Run::Get<Content>().Lo
 
 }  // namespace
 
+// What a new player has. The template shows everything at once.
+static void ShowBeginning(Element& hud) {
+  for (auto* later :
+       {"left", "visitors", "todayButton", "chestWidget", "mainStateTickets", "boostMenu", "boost"}) {
+    for (auto* element : FindElements(hud, later)) element->SetActive(false);
+  }
+  for (auto* element : FindElements(hud, "mainState")) element->SetActive(true);
+  for (auto [id, text] : {std::pair{"_levelText", "1-1"}, {"count", "0"}}) {
+    for (auto* element : FindElements(hud, id)) {
+      if (auto* shown = element->Find<Text>()) shown->SetText(text);
+    }
+  }
+}
+
 void FirstWindows::Connect(Element& hud) {
+  ShowBeginning(hud);
   static constexpr const char* kWindows[] = {"UpgradeWindow", "ShopWindow", "RelicWindow",
                                              "WearWindowWithoutSkins"};
   auto dock = FindElements(hud, "dock");
