@@ -1,0 +1,134 @@
+// Measures what a player would feel. Times depend on the machine, so each is also told as a ratio to work of
+// the same run:
+//
+//   cmake --build build/release --target bench && build/release/bench
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <functional>
+#include <random>
+
+#include "data/player/BenchUserStorage.h"
+#include "engine/animation/Figure.h"
+#include "engine/content/Content.h"
+#include "engine/device/DeviceFolders.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "level/LevelScene.h"
+#include "main/Game.h"
+#include "services/Settings.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+// The middle one of several runs, in milliseconds each time.
+double Milliseconds(int runs, const std::function<void()>& work) {
+  std::vector<double> times;
+  for (int i = 0; i < runs; ++i) {
+    auto start = Clock::now();
+    work();
+    times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+  }
+  std::ranges::nth_element(times, times.begin() + runs / 2);
+  return times[size_t(runs) / 2];
+}
+
+// What every processor can do, to compare machines by.
+double Yardstick() {
+  std::minstd_rand random;
+  std::vector<unsigned> numbers(100'000);
+  return Milliseconds(15, [&] {
+    for (auto& number : numbers) number = unsigned(random());
+    std::ranges::sort(numbers);
+  });
+}
+
+void Tell(const char* what, double milliseconds, double yardstick, const char* of) {
+  std::printf("%-46s %8.3f ms   %7.3f x %s\n", what, milliseconds, milliseconds / yardstick, of);
+}
+
+// People who walk from corner to corner of the restaurant.
+std::vector<NavigationAgent*> AddWalkers(int count, bool areShown) {
+  auto people = Run::Get<Content>().Load<AnimatorPlan>("animations/people.motion");
+  std::vector<NavigationAgent*> walkers;
+  for (int i = 0; i < count; ++i) {
+    auto& person = Scene::Get().Root().AddChild("walker");
+    person.SetPosition({float(i % 7) - 3, 0, float(i % 13)});
+    if (areShown) {
+      auto& figure = person.Add<Figure>();
+      figure.Show(ModelLibrary::Get().Make("person.crowd"));
+      figure.Use(people);
+      figure.GetAnimator().SetFloat("Speed", 4);
+    }
+    auto& agent = person.Add<NavigationAgent>();
+    agent.speed = 0.05f;  // none arrives
+    agent.SetDestination({float(i % 5) - 2, 0, 15 - float(i % 11)});
+    walkers.push_back(&agent);
+  }
+  return walkers;
+}
+
+}  // namespace
+
+int main() {
+  Log::SetQuiet(true);
+  auto home = std::filesystem::temp_directory_path() / "restaurant-bench";
+  std::filesystem::create_directories(home);
+  double yardstick = Yardstick();
+  std::printf("%-46s %8.3f ms\n", "yardstick: sorting 100,000 numbers", yardstick);
+
+  Tell("restart to the first frame",
+       Milliseconds(5,
+                    [&] {
+                      Run run;
+                      Run::Get<Settings>().home = home;
+                      Game game;
+                      Loop::Frame(1 / 60.);
+                    }),
+       yardstick, "yardstick");
+
+  Run run;
+  Run::Get<Settings>().home = home;
+  Game game;
+  Loop::Frame(1 / 60.);
+  double empty = Milliseconds(300, [] { Loop::Frame(1 / 60.); });
+  {
+    auto walkers = AddWalkers(100, false);
+    Loop::Frame(1 / 60.);
+    double walking = Milliseconds(300, [] { Loop::Frame(1 / 60.); });
+    Tell("navigation of 100 agents, a frame", std::max(0., walking - empty), yardstick, "yardstick");
+    for (auto* walker : walkers) walker->Owner().Destroy();
+    Loop::Frame(1 / 60.);
+  }
+  AddWalkers(150, true);
+  Tell("frame with 150 more people, undrawn (aim 2 ms)", Milliseconds(300, [] { Loop::Frame(1 / 60.); }),
+       yardstick, "yardstick");
+
+  auto& layer = ScreenRoot::Get().AddChild<Element>("bubbles");
+  Tell("150 bench bubbles made from their template",
+       Milliseconds(9,
+                    [&] {
+                      for (int i = 0; i < 150; ++i) Templates::Get().Create("BenchUpgradeBubble", layer);
+                    }),
+       yardstick, "yardstick");
+
+  auto& benches = BenchUserStorage::Get();
+  benches.InitItems();
+  auto& bench = *benches.GetDataOrCreateNew(11, true);
+  SqliteConnection bare(home / "bare.sqlite");
+  bare.Execute("CREATE TABLE IF NOT EXISTS rows (id INTEGER PRIMARY KEY NOT NULL, DATA TEXT NOT NULL)");
+  std::string row = bench.PrepareToSave().second;
+  double bareWrite = Milliseconds(500, [&] {
+    auto statement = bare.Prepare("INSERT OR REPLACE INTO rows VALUES (1, ?)");
+    statement.Bind(row);
+    statement.Step();
+  });
+  Tell("a record written", Milliseconds(500, [&] { benches.UpdateItem(bench); }), bareWrite,
+       "a bare SQLite write");
+  std::filesystem::remove_all(home);
+}
