@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "TestHome.h"
+#include "data/GiveRows.h"
 #include "data/base/TableTexts.h"
 #include "data/neighbours/LevelContent.h"
 #include "data/neighbours/RunningLevel.h"
@@ -29,19 +29,6 @@
 #include "engine/render/LevelPicture.h"
 #include "engine/render/ModelView.h"
 #include "engine/tasks/Loop.h"
-#include "packing/BundleWriter.h"
-
-namespace {
-
-// Puts rows, written as in the documents, into a table.
-template <class S>
-S& Give(std::string_view rows) {
-  using Row = std::remove_reference_t<decltype(*S::Get().GetObjectByID(0))>;
-  for (auto& row : FromJson<std::vector<Row>>(rows)) S::Get().UpdateItemByRemoteConfig(row);
-  return S::Get();
-}
-
-}  // namespace
 
 TEST_CASE("amounts and dates are read the same on every device") {
   TestHome home;
@@ -114,12 +101,8 @@ TEST_CASE("clothes drop once each, and their icons have keys") {
 
 TEST_CASE("grades are numbered from 1 in the order of their ids") {
   TestHome home;
-  PackedFile document{.name = "grades",
-                      .bytes = R"({"Items":[{"id":10,"name":3},{"id":3,"name":1},{"id":7,"name":2}]})",
-                      .addresses = {"Data/Tables/EquipmentGradeInfo"},
-                      .bundle = "tables"};
-  REQUIRE(WriteBundles(home.folder, {&document}));
-  Run::Get<Content>().Open(home.folder);
+  GiveDocument(home, "Data/Tables/EquipmentGradeInfo",
+               R"({"Items":[{"id":10,"name":3},{"id":3,"name":1},{"id":7,"name":2}]})");
   auto& grades = EquipmentGradeStorage::Get();
   grades.InitItems();
   CHECK(grades.GetMaxGrade() == 3);
