@@ -22,7 +22,7 @@ std::string Text(const Json& payload, const char* name) {
 }
 
 // The player's own record inside a save: the window that offers an account shows how far it has come.
-Json PlayerRecord(const Player& player) {
+Json PlayerRecord(const PlayerRow& player) {
   auto save = Json::parse(player.save, nullptr, false);
   return save.is_object()
              ? save.value(Json::json_pointer("/playerUserStorage/baseUserData/0"), Json::object())
@@ -87,7 +87,7 @@ Json Commands::GetSave(const Json& payload) {
   if (!player) player = players.WithAccount(Text(payload, "pf_token"));
   if (!player) player = players.OnDevice(Text(payload, "udid"));
   if (!player) {
-    player = Player{.id = NewId(), .device = Text(payload, "udid"), .account = Text(payload, "pf_token")};
+    player = PlayerRow{.id = NewId(), .device = Text(payload, "udid"), .account = Text(payload, "pf_token")};
     players.Store(*player);
   }
   bool isNewer = player->saveTime > payload.value("saveTime", 0);
@@ -98,7 +98,7 @@ Json Commands::GetSave(const Json& payload) {
 Json Commands::GetSaveTime(const Json&) { return {{"saveTime", Now()}}; }
 
 Json Commands::Save(const Json& payload) {
-  auto player = players.WithId(Text(payload, "uid")).value_or(Player{.id = NewId()});
+  auto player = players.WithId(Text(payload, "uid")).value_or(PlayerRow{.id = NewId()});
   player.device = Text(payload, "udid");
   player.save = Text(payload, "save");
   player.saveTime = payload.at("saveTime");

@@ -52,16 +52,16 @@ Players::Players(const std::string& databaseFile) {
 Players::~Players() { sqlite3_close(database); }
 
 // Of several players on one device the last one saved counts.
-std::optional<Player> Players::Find(const char* column, const std::string& value) {
+std::optional<PlayerRow> Players::Find(const char* column, const std::string& value) {
   if (value.empty()) return {};
   Statement find(database, fmt::format("SELECT id, device, account, save, saveTime FROM players WHERE {} = ? "
                                        "ORDER BY saveTime DESC LIMIT 1",
                                        column));
   if (!find.Bind(value).Step()) return {};
-  return Player{find.Text(0), find.Text(1), find.Text(2), find.Text(3), find.Number(4)};
+  return PlayerRow{find.Text(0), find.Text(1), find.Text(2), find.Text(3), find.Number(4)};
 }
 
-void Players::Store(const Player& player) {
+void Players::Store(const PlayerRow& player) {
   Statement(database,
             "INSERT OR REPLACE INTO players(id, device, account, save, saveTime) VALUES(?, ?, ?, ?, ?)")
       .Bind(player.id)

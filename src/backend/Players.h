@@ -6,7 +6,7 @@
 
 struct sqlite3;
 
-struct Player {
+struct PlayerRow {
   std::string id;
   std::string device;
   std::string account;  // of the platform's game service; empty while not linked
@@ -19,17 +19,17 @@ class Players {
   explicit Players(const std::string& databaseFile);
   ~Players();
 
-  std::optional<Player> WithId(const std::string& id) { return Find("id", id); }
-  std::optional<Player> WithAccount(const std::string& account) { return Find("account", account); }
-  std::optional<Player> OnDevice(const std::string& device) { return Find("device", device); }
+  std::optional<PlayerRow> WithId(const std::string& id) { return Find("id", id); }
+  std::optional<PlayerRow> WithAccount(const std::string& account) { return Find("account", account); }
+  std::optional<PlayerRow> OnDevice(const std::string& device) { return Find("device", device); }
 
-  void Store(const Player& player);
+  void Store(const PlayerRow& player);
   void Remove(const std::string& id);
   void StoreLog(const std::string& title, const std::string& body, const std::string& file,
                 const std::string& oldFile);
 
  private:
   class Statement;
-  std::optional<Player> Find(const char* column, const std::string& value);
+  std::optional<PlayerRow> Find(const char* column, const std::string& value);
   sqlite3* database = nullptr;
 };
