@@ -65,6 +65,7 @@ void CheckSurface(const Json& floor, const std::vector<Vector2>& places) {
 TEST_CASE("in every level people reach all their places, and vehicles all their stops") {
   int levels = 0;
   for (const auto& file : std::filesystem::directory_iterator("content/levels")) {
+    if (file.path().extension() != ".json") continue;
     CAPTURE(file.path().string());
     std::ifstream text(file.path());
     const Json level = Json::parse(text);
