@@ -53,14 +53,14 @@ void LevelCamera::Hear(const Touch& touch) {
 
 void LevelCamera::FindEnds() {
   auto& screen = ScreenRoot::Get();
-  float half = screen.camera.screen.y / screen.PixelsPerUnit() / 2;
+  float half = screen.Pixels().y / screen.PixelsPerUnit() / 2;
   motion.least = limits.back * kUnitsPerTile + half;
   motion.most = std::max(motion.least, limits.front * kUnitsPerTile - half);
 }
 
 void LevelCamera::OnFrame() {
   float scale = ModelLibrary::Get().Scale();
-  Vector2 screen = ScreenRoot::Get().camera.screen;
+  Vector2 screen = ScreenRoot::Get().Pixels();
   Owner().Find<CameraView>()->height = kTilesAcross * scale * screen.y / screen.x;
   FindEnds();
   if (!isHeld) motion.Advance(Time::RealDelta());

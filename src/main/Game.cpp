@@ -3,8 +3,6 @@
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/objects/Scene.h"
-#include "engine/render/CameraView.h"
-#include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelScene.h"
@@ -14,11 +12,6 @@
 
 Game::Game() {
   Run::Get<DeviceFolders>().SetHome(Run::Get<Settings>().home);
-  // What hangs over the level is placed where this frame's camera sees it.
-  Loop::On(Step::Layout, [] {
-    auto& screen = ScreenRoot::Get();
-    if (auto* camera = CameraView::Main()) screen.camera = camera->ToCamera(screen.camera.screen);
-  });
   ModelLibrary::Get().LoadAll(Run::Get<Content>());
   OpenLevel("Levels/pier-cafe.prefab");
   if (auto* hud = Templates::Get().Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);

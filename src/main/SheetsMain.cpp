@@ -17,6 +17,7 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Shade.h"
 #include "engine/ui/Templates.h"
 
 namespace fs = std::filesystem;
@@ -25,6 +26,7 @@ namespace {
 
 constexpr const char* kUse =
     "sheets FOLDER             a picture for each group of windows, in all the states of states.txt\n"
+    "sheets --classes          the classes that templates name and no code defines yet\n"
     "sheets WINDOW OUT.png     one window\n"
     "  --show content,-form    shows and hides elements of this window\n"
     "  --size 768x1024         of this window's screen\n"
@@ -39,12 +41,15 @@ class Studio {
     Templates::Get().showsSamples = true;
     auto& screen = ScreenRoot::Get();
     screen.SetWindow({float(width), float(height)});
-    if (background.empty()) return;
+    auto& behind = screen.AddChild<Element>("level");
+    behind.ChangeLayout().size = {kFill, kFill};
+    if (background.empty()) {
+      behind.Add<Shade>().colour = {.72f, .83f, .56f, 1};
+      return;
+    }
     auto level = std::make_shared<Sprite>();
     level->image = Image::FromPng(ReadFile(background).value_or(""));
     level->size = {float(level->image.width), float(level->image.height)};
-    auto& behind = screen.AddChild<Element>("level");
-    behind.ChangeLayout().size = {kFill, kFill};
     auto& picture = behind.Add<Picture>();
     picture.isBack = true;
     picture.SetSprite(level);
@@ -120,29 +125,43 @@ std::map<std::string, std::vector<std::string>> ReadStates() {
   return states;
 }
 
+// Each group's files, in the order of their names.
+std::map<std::string, std::vector<fs::path>> FindWindows() {
+  std::map<std::string, std::vector<fs::path>> groups;
+  fs::path folder = "content/templates/windows";
+  for (auto& file : fs::recursive_directory_iterator(folder)) {
+    if (file.path().extension() != ".ui") continue;
+    groups[*file.path().lexically_relative(folder).begin()].push_back(
+        file.path().lexically_relative("content"));
+  }
+  for (auto& [group, files] : groups) std::ranges::sort(files);
+  return groups;
+}
+
+void ListMissingClasses() {
+  for (auto& [group, files] : FindWindows()) {
+    for (auto& file : files) Templates::Get().Check(file.string());
+  }
+  for (auto& name : Templates::Get().MissingClasses()) std::puts(name.c_str());
+}
+
 bool DrawSheets(const std::string& folder, const std::string& background) {
   fs::create_directories(folder);
   bool isFine = true;
   auto states = ReadStates();
   Studio studio(2 * kWidth, 2 * kHeight, background);
-  for (auto& group : fs::directory_iterator("content/templates/windows")) {
-    std::vector<fs::path> files;
-    for (auto& file : fs::recursive_directory_iterator(group)) {
-      if (file.path().extension() == ".ui") files.push_back(file.path());
-    }
-    std::ranges::sort(files);
+  for (auto& [group, files] : FindWindows()) {
     std::vector<Image> large, small;
     for (auto& file : files) {
-      std::string address = file.lexically_relative("content");
-      auto shown = states[file.lexically_relative("content/templates/windows").replace_extension()];
+      auto shown = states[fs::path(file).lexically_relative("templates/windows").replace_extension()];
       shown.insert(shown.begin(), "");
       for (auto& changes : shown) {
-        auto picture = studio.Draw(address, changes);
+        auto picture = studio.Draw(file, changes);
         isFine &= !picture.IsEmpty();
         if (!picture.IsEmpty()) (IsSmall(file.stem().string()) ? small : large).push_back(std::move(picture));
       }
     }
-    auto name = fmt::format("{}/{}.png", folder, group.path().filename().string());
+    auto name = fmt::format("{}/{}.png", folder, group);
     isFine &= MakeSheet(large, small).SavePng(name);
   }
   return isFine;
@@ -165,6 +184,10 @@ int main(int count, char** words) {
     return 2;
   }
   Run run;
+  if (arguments[0] == "--classes") {
+    ListMissingClasses();
+    return 0;
+  }
   if (arguments.size() == 1) return DrawSheets(arguments[0], background) ? 0 : 1;
   int width = 540, height = 960;
   std::sscanf(size.c_str(), "%dx%d", &width, &height);

@@ -18,11 +18,8 @@ void HoledShade::AddHole(Element& target, float margin) {
 
 void HoledShade::AddHole(Collider& target, float margin) {
   AddHole(target, [&target, margin] {
-    auto& screen = ScreenRoot::Get();
-    Rectangle box = screen.camera.ScreenBox(target.WorldBounds());
-    float k = 1 / screen.PixelsPerUnit();
-    return Rectangle{box.x * k - margin, box.y * k - margin, box.width * k + 2 * margin,
-                     box.height * k + 2 * margin};
+    Rectangle box = ScreenRoot::Get().BoxOver(target.WorldBounds());
+    return Rectangle{box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin};
   });
 }
 

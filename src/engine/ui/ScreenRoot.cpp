@@ -2,6 +2,7 @@
 
 #include "engine/input/Touches.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/CameraView.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Paintbox.h"
 
@@ -36,7 +37,9 @@ ScreenRoot& ScreenRoot::Get() {
 }
 
 void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
-  window = camera.screen = pixels;
+  if (pixels == window && outside == covered) return;
+  window = pixels;
+  covered = outside;
   pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
   Touches::Get().dragDistance = kTrembling * pixelsPerUnit;
   float k = 1 / pixelsPerUnit;
@@ -46,8 +49,16 @@ void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
 }
 
 Vector2 ScreenRoot::PointOver(Vector3 worldPoint) const {
-  Vector3 pixel = camera.ToScreen(worldPoint);
-  return Vector2{pixel.x, pixel.y} * (1 / pixelsPerUnit);
+  Rectangle box = BoxOver({worldPoint, worldPoint});
+  return {box.x, box.y};
+}
+
+Rectangle ScreenRoot::BoxOver(const Bounds& worldBox) const {
+  auto* camera = CameraView::Main();
+  if (!camera) return {-10000, -10000, 0, 0};
+  Rectangle box = camera->ToCamera(window).ScreenBox(worldBox);
+  float k = 1 / pixelsPerUnit;
+  return {box.x * k, box.y * k, box.width * k, box.height * k};
 }
 
 const Canvas& ScreenRoot::Paint() {

@@ -2,7 +2,6 @@
 // 1920 units. What is added later lies in front.
 #pragma once
 #include "engine/content/Sprite.h"
-#include "engine/render/Camera.h"
 #include "engine/ui/Element.h"
 
 class ScreenRoot : public Element {
@@ -12,16 +11,18 @@ class ScreenRoot : public Element {
 
   // In pixels; the safe area is what the device's edges and cut-outs leave free.
   void SetWindow(Vector2 pixels, Edges outsideSafeArea = {});
+  Vector2 Pixels() const { return window; }
   float PixelsPerUnit() const { return pixelsPerUnit; }
   const Edges& OutsideSafeArea() const { return outsideSafeArea; }  // in units
 
-  Camera camera;                                // the level's, as this frame shows it
-  Vector2 PointOver(Vector3 worldPoint) const;  // on the canvas
+  // Where the main camera shows a place in the world, in units. Far off the screen without a camera.
+  Vector2 PointOver(Vector3 worldPoint) const;
+  Rectangle BoxOver(const Bounds& worldBox) const;
 
   const Canvas& Paint();  // a picture of all, for a CanvasRenderer
 
  private:
   Vector2 window;
   float pixelsPerUnit = 1;
-  Edges outsideSafeArea;
+  Edges covered, outsideSafeArea;  // the same in pixels and in units
 };

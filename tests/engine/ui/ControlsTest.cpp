@@ -4,6 +4,7 @@
 #include "engine/input/BackKey.h"
 #include "engine/input/Finger.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/CameraView.h"
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/HoledShade.h"
@@ -260,8 +261,10 @@ TEST_CASE("a shade's hole follows a thing in the level, which a story can then t
 box width=3000 height=3000
   HoledShade
 )");
-  auto& screen = ScreenRoot::Get();
-  screen.camera = Camera::LookingAt({0, 0, 0}, 55, 0, 30);
+  auto& eye = Scene::Get().Root().AddChild("camera");
+  eye.SetPosition({0, 20, 20});
+  eye.SetTurn(Quaternion::About({1, 0, 0}, -45));
+  eye.Add<CameraView>();
   auto& bench = Scene::Get().Root().AddChild("bench");
   auto& collider = bench.Add<Collider>();
   collider.box = {{-1, 0, -1}, {1, 1, 1}};

@@ -2,6 +2,7 @@
 
 #include "engine/base/Run.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/CameraView.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/FollowsWorld.h"
 #include "engine/ui/SafeArea.h"
@@ -44,9 +45,10 @@ TEST_CASE("a bubble stays over a guest that walks and a camera that scrolls") {
   Run run;
   auto& screen = ScreenRoot::Get();
   screen.SetWindow({540, 960});
-  auto& camera = screen.camera;
-  camera = Camera::LookingAt({}, 55, 0, 20);
-  camera.screen = {540, 960};
+  auto& eye = Scene::Get().Root().AddChild("camera");
+  eye.SetPosition({0, 10, 10});
+  eye.SetTurn(Quaternion::About({1, 0, 0}, -45));
+  auto& view = eye.Add<CameraView>();
   auto& guest = Scene::Get().Root().AddChild("guest");
   auto& layer = screen.AddChild<Element>("layer");
   layer.ChangeLayout().size = {kFill, kFill};
@@ -58,8 +60,9 @@ TEST_CASE("a bubble stays over a guest that walks and a camera that scrolls") {
   follows.pivot = {.5f, 1};
   for (float x : {0.f, 3.f}) {
     guest.SetPosition({x, 0, 0});
+    eye.SetPosition({0, 10, 10 + x});
     Loop::Frame(0.01);
-    Vector3 head = camera.ToScreen({x, 2, 0});
+    Vector3 head = view.ToCamera({540, 960}).ToScreen({x, 2, 0});
     Vector2 tip = bubble.ToCanvas({50, 60});
     CHECK(tip.x == doctest::Approx(2 * head.x));
     CHECK(tip.y == doctest::Approx(2 * head.y));
