@@ -73,7 +73,7 @@ class BaseUserDataStorage {
 
  protected:
   virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
-  virtual void OnCreatedNewData(T&) {}  // for every record that InitItems brings in
+  virtual void OnCreatedNewData(T&) {}  // for every record that InitItems brings in, and every new one
 
   // The usual forms of GetDataOrCreateNew: a new record is written with its first UpdateItem, or at once.
   T* FindOrAdd(int id, bool needCreateNew) {
@@ -94,7 +94,12 @@ class BaseUserDataStorage {
   T& AddNew(int id) {
     T record;
     record.id = id;
-    return items.Add(std::move(record));
+    return AddNew(std::move(record));
+  }
+  T& AddNew(T record) {
+    auto& added = items.Add(std::move(record));
+    OnCreatedNewData(added);
+    return added;
   }
 
   Items<T> items;

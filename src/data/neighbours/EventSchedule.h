@@ -14,5 +14,7 @@ struct EventSchedule {
   virtual void InitSecondaryEvents() {}  // the same for the secondary calendar
   virtual EventScheduleData* CurrentEvent() { return nullptr; }
   virtual EEventType CurrentEventType() { return EEventType::Default; }
+  // An event level of any kind is played. Many records exist twice: 0 for the main game, 1 for event play.
+  bool IsEventPlay() { return CurrentEventType() >= EEventType::StoryMode; }
   virtual bool IsStoryMod() { return false; }  // an event level of a story event is loaded
 };

@@ -4,12 +4,13 @@
 #include "data/base/Currency.h"
 #include "data/neighbours/Upward.h"
 
-struct EquipmentUserData;
+struct EquipmentUserDataElement;
 
 // What the tables and records ask of the game's rules.
 struct GameRules {
   virtual ~GameRules() = default;
 
+  virtual bool HasBalances() { return false; }  // they were taken from the player's record
   virtual bool CanBuy(CurrencyType, double /*price*/) { return false; }
   virtual void AddMoney(CurrencyType, double /*amount*/, const std::string& /*placement*/,
                         int /*chestId*/ = -1) {}
@@ -17,7 +18,7 @@ struct GameRules {
   virtual void AddChest(int /*chestId*/, int /*count*/, bool /*replaceChestIfNeeded*/) {}
 
   virtual double GetEquipmentRevenue(int /*level*/, int /*grade*/) { return 0; }
-  virtual bool CanUpgradeEquipment(EquipmentUserData&) { return false; }
+  virtual bool CanUpgradeEquipment(EquipmentUserDataElement&) { return false; }
 
   virtual bool CheckSmartActivator(int smartActivatorId) { return smartActivatorId == 0; }
   virtual int GetWheelOfFortuneId() { return 0; }

@@ -2,6 +2,7 @@
 #include "data/neighbours/Upward.h"
 
 struct MarathonData;
+struct SecondaryEventScheduleData;
 
 // What the tables and records tell the screen and the features on it.
 struct Screen {
@@ -10,6 +11,7 @@ struct Screen {
   virtual void ResetRelicWindowOpenedTime() {}  // the relic button may show its pin again
   virtual bool IsRelicWindowOpen() { return false; }
   virtual void ApplySkins() {}  // dresses every worker of the level anew
+  virtual void ShowSecondaryEventInfo(SecondaryEventScheduleData&) {}  // the event's introduction
   virtual MarathonData* GetCurrentMarathonDay() { return nullptr; }
   virtual bool AnyBattlePassWasActive() { return false; }
 };

@@ -19,6 +19,9 @@ struct AnimalUserData : BaseUserData {
   bool IsGiftRewardClaimed(int reward) const;
   bool CanClaimProgressReward(int reward) const;  // one after the other
   void AddTokens(int count);                      // the first ones open the event's introduction
+
+ private:
+  void Claim(std::vector<int>& claimed, int reward);
 };
 
 class AnimalUserStorage : public BaseUserDataStorage<AnimalUserData> {

@@ -33,36 +33,41 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   int GetX2RevenueTime();
   int GetX5RevenueTime();
   int GetSpeedUpTime();
-  void AddX2RevenueTime(int seconds);
-  void AddX5RevenueTime(int seconds);
+  void AddX2RevenueTime(int seconds) { Prolong(&BoostUserData::x2RevenueEndTime, seconds); }
+  void AddX5RevenueTime(int seconds) { Prolong(&BoostUserData::x5RevenueEndTime, seconds); }
   void SetSpeedUpTime(int seconds);
-  int GetSpeedUpUseCount();
-  void AddSpeedUseCount();
-  void ResetSpeedUseCount();
+  int GetSpeedUpUseCount() { return Level().speedUpUseCount; }
+  void AddSpeedUseCount() { Set(Level(), &BoostUserData::speedUpUseCount, GetSpeedUpUseCount() + 1); }
+  void ResetSpeedUseCount() { Set(Level(), &BoostUserData::speedUpUseCount, 0); }
 
   // These take and answer the time of the end.
-  int GetAdBonusTime();
-  void SetAdBonusTime(int value);
-  int GetAdditionalX2AdBonusTime();
-  int GetAdditionalX5AdBonusTime();
-  void SetAdditionalX2BonusTime(int end);
-  void SetAdditionalX5BonusTime(int end);
+  int GetAdBonusTime() { return Event().adBonusTime; }
+  void SetAdBonusTime(int end) { Set(Event(), &BoostUserData::adBonusTime, end); }
+  int GetAdditionalX2AdBonusTime() { return Level().x2ThreeChestEndTime; }
+  int GetAdditionalX5AdBonusTime() { return Level().x5ThreeChestEndTime; }
+  void SetAdditionalX2BonusTime(int end) { Set(Level(), &BoostUserData::x2ThreeChestEndTime, end); }
+  void SetAdditionalX5BonusTime(int end) { Set(Level(), &BoostUserData::x5ThreeChestEndTime, end); }
   int GetX4BonusTime();
-  void SetX4BonusTime(int end);
+  void SetX4BonusTime(int end) { Set(MainGame(), &BoostUserData::x4TimedShopSlotEndTime, end); }
   bool IsX4Active();
 
   int GetX2AccumulatedCount() { return MainGame().x2RevenueAccumulated; }
   int GetX5AccumulatedCount() { return MainGame().x5RevenueAccumulated; }
   int GetSkipTimeAccumulatedCount() { return MainGame().skipTimeAccumulated; }
-  void AddX2AccumulatedCount(int count);
-  void AddX5AccumulatedCount(int count);
-  void AddSkipTimeAccumulatedCount(int count);
+  void AddX2AccumulatedCount(int count) { AddToStock(&BoostUserData::x2RevenueAccumulated, count); }
+  void AddX5AccumulatedCount(int count) { AddToStock(&BoostUserData::x5RevenueAccumulated, count); }
+  void AddSkipTimeAccumulatedCount(int count) { AddToStock(&BoostUserData::skipTimeAccumulated, count); }
 
   double GetAdditionalMultiplierBonus();
   double GetTotalMultiplierBoost();  // what all revenue is multiplied by at this moment
 
  private:
   BoostUserData& MainGame() { return *GetDataOrCreateNew(0, true); }
-  BoostUserData& StoryMode();
+  BoostUserData& Level();  // record 1 while a story event's level is loaded
+  BoostUserData& Event();  // record 1 during progress events too
   void Set(BoostUserData& record, int BoostUserData::* field, int value);
+  void Prolong(int BoostUserData::* end, int seconds);
+  void AddToStock(int BoostUserData::* stock, int count) {
+    Set(MainGame(), stock, MainGame().*stock + count);
+  }
 };

@@ -13,8 +13,11 @@ class DishOfTheDayUserStorage : public BaseUserDataStorage<DishOfTheDayUserData>
 
   // Whatever the id: the record of the main game or, on an event level, the event's. A new one is written
   // with its first UpdateItem.
-  DishOfTheDayUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
+  DishOfTheDayUserData* GetDataOrCreateNew(int, bool needCreateNew) override {
+    return FindOrAdd(GetDataId(), needCreateNew);
+  }
   static int GetDataId();
+  DishOfTheDayUserData& GetData() { return *GetDataOrCreateNew(GetDataId(), true); }
 
   int GetRemainingTime();  // seconds; 0 or less: no dish is hot
   int GetCoolDownTime();   // seconds until the next dish can be chosen; 0 while one is hot

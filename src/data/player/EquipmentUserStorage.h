@@ -57,7 +57,7 @@ class EquipmentUserStorage : public BaseUserDataStorage<EquipmentUserData> {
   void UpdateItem(int id);
   using BaseUserDataStorage::RemoveItem;
   void RemoveItem(EquipmentUserDataElement* element);
-  EquipmentUserDataElement& AddEquipment(int id, int grade, int lvl);
+  EquipmentUserDataElement& AddEquipment(int id, int grade = 1, int lvl = 1);
 
   EquipmentUserDataElement* GetData(int id, int grade, int lvl) const;
   bool HaveItem(int id, int grade) const;

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/base/BaseUserDataStorage.h"
+#include "data/neighbours/PlayerRecord.h"
 
 // A day of the login calendar; its id is the row's.
 struct MarathonUserData : BaseUserData {
@@ -7,12 +8,17 @@ struct MarathonUserData : BaseUserData {
   FIELDS(id, takeCount)
 };
 
-class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData> {
+class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData>, public MarathonRecords {
  public:
+  MarathonUserStorage() { Upward<MarathonRecords>::Fill(this); }
   static MarathonUserStorage& Get() { return Run::Get<MarathonUserStorage>(); }
 
   // A new record is written with its first UpdateItem.
   MarathonUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAdd(id, needCreateNew);
+  }
+  int GetTakeCount(int marathonId) override {
+    auto* record = items.Find(marathonId);
+    return record ? record->takeCount : 0;
   }
 };

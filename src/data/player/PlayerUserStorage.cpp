@@ -5,6 +5,9 @@
 #include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/neighbours/Shop.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/EventScheduleStorage.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/base/Lists.h"
 
@@ -17,6 +20,12 @@ void PlayerUserData::OnDeserealized() {
 void PlayerUserData::SetLevelStartTime() {
   levelStartTime = Utility::GetUnixTime();
   PlayerUserStorage::Get().UpdateItem(*this);
+}
+
+bool PlayerUserData::CanShowSecondaryEventTutorial(int itemId) {
+  if (AnimalUserStorage::Get().GetDataOrCreateNew(itemId, true)->level > 0)
+    PassSecondaryEventTutorial(itemId);
+  return !Contains(secondaryEventsPassedTutorials, itemId);
 }
 
 void PlayerUserData::PassSecondaryEventTutorial(int itemId) {
@@ -70,6 +79,11 @@ int PlayerUserStorage::GetLevel() {
 }
 int PlayerUserStorage::GetLastOnlineTime() {
   return LevelIsInEventState::IsInEvent() ? GetData().lastOnlineEventTime : GetData().lastOnlineTime;
+}
+bool PlayerUserStorage::SetCurrentEvent(const EventScheduleData* event) {
+  if (!event || GetData().currentEventId == event->id) return false;
+  Change(&PlayerUserData::currentEventId, event->id);
+  return true;
 }
 
 void PlayerUserStorage::SkipAd() {
@@ -145,5 +159,83 @@ PlayerMarathon& PlayerUserStorage::GetPlayerMarathon() {
 }
 void PlayerUserStorage::SetPlayerMarathon(const PlayerMarathon& marathon) {
   GetData().playerMarathon = marathon;
+  Save();
+}
+
+namespace {
+
+ChestsWithCounter* Find(std::vector<ChestsWithCounter>& chests, int chestId) {
+  auto found = std::ranges::find(chests, chestId, &ChestsWithCounter::id);
+  return found == chests.end() ? nullptr : &*found;
+}
+
+int CountOf(std::vector<ChestsWithCounter>& chests, int chestId) {
+  auto* chest = Find(chests, chestId);
+  return chest ? chest->count : 0;
+}
+
+void AddOne(std::vector<ChestsWithCounter>& chests, int chestId) {
+  if (auto* chest = Find(chests, chestId)) {
+    ++chest->count;
+  } else {
+    chests.push_back({chestId, 1});
+  }
+}
+
+int ReplacementOf(int chestId) {
+  auto* chest = ChestStorage::Get().GetObjectByID(chestId, true);
+  return chest ? chest->id : chestId;
+}
+
+}  // namespace
+
+void PlayerUserStorage::AddChestInStock(int chestId, bool replaceChestIfNeeded) {
+  AddOne(GetChestsInStock(), replaceChestIfNeeded ? ReplacementOf(chestId) : chestId);
+  Save();
+}
+void PlayerUserStorage::OpenChest(int chestId) {
+  auto& stock = GetChestsInStock();
+  if (auto* chest = Find(stock, chestId)) {
+    if (--chest->count == 0) stock.erase(stock.begin() + (chest - stock.data()));
+  } else {
+    Log::Error("Try to open not-existent ");
+  }
+  AddOne(GetChestsOpen(), chestId);
+  Save();
+}
+void PlayerUserStorage::OpenChests(const ChestData& chest, int) {
+  AddOne(GetChestsOpen(), chest.id);
+  Save();
+}
+int PlayerUserStorage::GetChestsInStockCount(int chestId) { return CountOf(GetChestsInStock(), chestId); }
+int PlayerUserStorage::GetChestOpenCount(int chestId) { return CountOf(GetChestsOpen(), chestId); }
+
+void PlayerUserStorage::WipeTemporarryChests() {
+  std::erase_if(GetChestsInStock(), [](auto& owned) {
+    auto* chest = ChestStorage::Get().GetObjectByID(owned.id, true);
+    return chest && chest->eventType >= EEventType::StoryMode;
+  });
+  Save();
+}
+
+void PlayerUserStorage::ReplaceChestsIfNeeded() {
+  ReplaceFreeChestsProgress();
+  auto& stock = GetChestsInStock();
+  bool hasReplacedChests = std::ranges::any_of(stock, [](auto& owned) {
+    auto* chest = ChestStorage::Get().GetObjectByID(owned.id);
+    return chest && chest->replaceChestId > 0;
+  });
+  if (!hasReplacedChests) return;
+  for (auto& owned : stock) owned.id = ReplacementOf(owned.id);
+  Save();
+}
+void PlayerUserStorage::ReplaceFreeChestsProgress() {
+  auto opened = GetChestsOpen();
+  for (auto& [id, count] : opened) {
+    auto* chest = ChestStorage::Get().GetObjectByID(id);
+    if (!chest || chest->nextLevelId <= 0 || chest->replaceChestId <= 0) continue;
+    if (!Find(GetChestsOpen(), chest->replaceChestId))
+      GetChestsOpen().push_back({chest->replaceChestId, count});
+  }
   Save();
 }

@@ -13,7 +13,9 @@ struct ProgressEventManagerUserData : BaseUserData {
   NotCopied<Event<>> OnSomethingChanged;
 
   ProgressEventManagerUserData() = default;
-  ProgressEventManagerUserData(int id, int lastCollectTime);
+  ProgressEventManagerUserData(int id, int lastCollectTime) : lastCollectTime(lastCollectTime) {
+    this->id = id;
+  }
 
   int ID() const { return id; }
   void SetID(int value) { id = value; }
@@ -28,7 +30,7 @@ struct ProgressEventManagerUserData : BaseUserData {
   bool IsAutomated() const { return isAutomated; }
   void SetIsAutomated(bool value);
 
-  void ResetLevelEventSubscribers();
+  void ResetLevelEventSubscribers() { OnLevelChanged.EndSubscriptions(); }
 
   void Fields(Archive& archive) {
     VISIT(id)

@@ -35,7 +35,9 @@ class ProgressEventUserStorage : public BaseUserDataStorage<ProgressEventUserDat
   static ProgressEventUserStorage& Get() { return Run::Get<ProgressEventUserStorage>(); }
 
   // There is one such record, with id 1, whatever the id. A new one is written with its first change.
-  ProgressEventUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
+  ProgressEventUserData* GetDataOrCreateNew(int, bool needCreateNew) override {
+    return FindOrAdd(1, needCreateNew);
+  }
   ProgressEventUserData& GetData() { return *GetDataOrCreateNew(1, true); }
 
  protected:

@@ -1,9 +1,8 @@
 #pragma once
 #include "data/base/BaseUserDataStorage.h"
 #include "data/base/NotCopied.h"
+#include "data/neighbours/PlayerRecord.h"
 #include "engine/base/Event.h"
-
-struct StaffSkinData;
 
 struct SkinWithAd {
   int id = 0;
@@ -31,14 +30,16 @@ struct StaffSkinsUserData : BaseUserData {
   bool IsViewed(int skinId) const;
 };
 
-class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData> {
+class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData>, public StaffSkinRecords {
  public:
+  StaffSkinsUserStorage() { Upward<StaffSkinRecords>::Fill(this); }
   static StaffSkinsUserStorage& Get() { return Run::Get<StaffSkinsUserStorage>(); }
 
   void InitItems() override;
   // With the uniforms that everybody has. A new record is written with its first UpdateItem.
   StaffSkinsUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
   StaffSkinsUserData& GetData() { return *GetDataOrCreateNew(1, true); }
-  StaffSkinData* GetEquippedSkinData();
+  StaffSkinData* GetEquippedSkinData() override;
+  bool IsUnlocked(int skinId) override { return GetData().IsUnlocked(skinId); }
   bool NeedPin();  // there is something to buy, to take or to look at
 };

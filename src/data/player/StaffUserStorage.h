@@ -1,5 +1,6 @@
 #pragma once
 #include "data/base/BaseUserDataStorage.h"
+#include "data/neighbours/RunningLevel.h"
 
 // The cook who comes for an advertisement.
 struct StaffUserData : BaseUserData {
@@ -13,5 +14,7 @@ class StaffUserStorage : public BaseUserDataStorage<StaffUserData> {
 
   // Whatever the id: the record of the main game or, on an event level, the event's. A new one is written
   // with its first UpdateItem.
-  StaffUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
+  StaffUserData* GetDataOrCreateNew(int, bool needCreateNew) override {
+    return FindOrAdd(LevelIsInEventState::IsInEvent(), needCreateNew);
+  }
 };

@@ -26,6 +26,9 @@ class TokenUserStorage : public BaseUserDataStorage<TokenUserData> {
   void AddToken(int id, int count);
   void AddTokenVisible(int id, int count);
   void Equate(int id);  // the player has seen them
-  bool CanBuy(int id, double price);
+  bool CanBuy(int id, double price) { return price <= GetData(id).count; }
   bool TryBuy(int id, double price);  // takes whole tokens only: a price of 2.9 costs 2
+
+ private:
+  TokenUserData& GetData(int id) { return *GetDataOrCreateNew(id, true); }
 };

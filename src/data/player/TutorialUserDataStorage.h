@@ -17,4 +17,7 @@ class TutorialUserDataStorage : public BaseUserDataStorage<TutorialUserData> {
   bool IsStepComplete(int stepId) { return _inited && GetDataOrCreateNew(stepId, true)->completed; }
   void CompleteStep(int stepId);
   void ResetStep(int stepId);
+
+ private:
+  void Set(int stepId, bool completed);
 };

@@ -63,6 +63,12 @@ class Event {
     }
     if (--state->raising == 0) std::erase_if(state->entries, [](auto& entry) { return !entry.handler; });
   }
+  void EndSubscriptions() {
+    auto last = std::exchange(state, nullptr);
+    if (!last) return;
+    std::vector<std::shared_ptr<Handler>> handlers;  // go last: their captures may hold this event's owner
+    for (auto& entry : last->entries) handlers.push_back(std::move(entry.handler));
+  }
   bool HasSubscribers() const {
     if (!state) return false;
     for (auto& entry : state->entries) {

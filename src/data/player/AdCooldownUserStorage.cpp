@@ -1,0 +1,12 @@
+#include "data/player/AdCooldownUserStorage.h"
+
+#include "data/base/ServerTime.h"
+
+void AdCooldownUserStorage::SetTime(AdType place, int end) {
+  GetData(place).endTime = end;
+  UpdateItem(GetData(place));
+}
+
+void AdCooldownUserStorage::AddTime(AdType place, int seconds) {
+  SetTime(place, std::max(GetTime(place), Utility::GetUnixTime()) + seconds);
+}

@@ -1,0 +1,29 @@
+#include "data/player/AnimalUserStorage.h"
+
+#include "data/neighbours/Screen.h"
+#include "data/tables/SecondaryEventStorage.h"
+#include "engine/base/Lists.h"
+
+void AnimalUserData::ClaimProgressReward(int reward) { Claim(claimedFeedRewards, reward); }
+void AnimalUserData::ClaimGiftReward(int reward) { Claim(claimedGiftRewards, reward); }
+void AnimalUserData::Claim(std::vector<int>& claimed, int reward) {
+  if (Contains(claimed, reward)) return;
+  claimed.push_back(reward);
+  AnimalUserStorage::Get().UpdateItem(*this);
+}
+
+bool AnimalUserData::IsProgressRewardClaimed(int reward) const {
+  return Contains(claimedFeedRewards, reward);
+}
+bool AnimalUserData::IsGiftRewardClaimed(int reward) const { return Contains(claimedGiftRewards, reward); }
+bool AnimalUserData::CanClaimProgressReward(int reward) const {
+  return !IsProgressRewardClaimed(reward) && (reward == 1 || IsProgressRewardClaimed(reward - 1));
+}
+
+void AnimalUserData::AddTokens(int count) {
+  bool isFirstTime = !std::exchange(shownAnimalInfoWindow, true);
+  foodCount += count;
+  AnimalUserStorage::Get().UpdateItem(*this);
+  auto* event = SecondaryEventsScheduleStorage::Get().GetObjectByID(lastEventId);
+  if (isFirstTime && event) Upward<Screen>::Get().ShowSecondaryEventInfo(*event);
+}

@@ -1,0 +1,19 @@
+#include "data/player/DishOfTheDayUserStorage.h"
+
+#include "data/base/ServerTime.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/tables/SettingsStorage.h"
+
+int DishOfTheDayUserStorage::GetDataId() { return LevelIsInEventState::IsInEvent(); }
+
+int DishOfTheDayUserStorage::GetRemainingTime() {
+  return GetData().lastActivationTime + SettingsStorage::Get().GetDishOfTheDayActiveTime() -
+         Utility::GetUnixTime();
+}
+int DishOfTheDayUserStorage::GetCoolDownTime() {
+  int remainingTime = GetRemainingTime();
+  return remainingTime > 0 ? 0 : remainingTime + SettingsStorage::Get().GetDishOfTheDayCoolDownTime();
+}
+bool DishOfTheDayUserStorage::IsDishHot(int benchId) {
+  return GetData().selectedDishId == benchId && GetRemainingTime() > 0;
+}

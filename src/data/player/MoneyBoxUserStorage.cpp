@@ -1,0 +1,6 @@
+#include "data/player/MoneyBoxUserStorage.h"
+
+void MoneyBoxUserData::OnDeserealized() {
+  currentLevelReactive = currentLevel;
+  claimedLevelsObservable = claimedLevels;
+}

@@ -1,0 +1,86 @@
+#include "data/player/SubscriptionUserStorage.h"
+
+#include "data/base/ServerTime.h"
+#include "data/neighbours/GameRules.h"
+#include "data/neighbours/Shop.h"
+#include "data/neighbours/Statistics.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/EquipmentUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+
+bool SubscriptionUserData::HasReward(KitElementType rewardType) const {
+  return std::ranges::any_of(unclaimedRewards, [&](auto& reward) { return reward.rewardType == rewardType; });
+}
+
+int SubscriptionUserData::GetRewardCount(KitElementType rewardType) const {
+  auto reward = std::ranges::find(unclaimedRewards, rewardType, &ShopKitElement::rewardType);
+  return reward == unclaimedRewards.end() ? 0 : reward->count;
+}
+
+void SubscriptionUserData::AddReward(const ShopKitElement& element) {
+  auto reward = std::ranges::find(unclaimedRewards, element.rewardType, &ShopKitElement::rewardType);
+  if (reward == unclaimedRewards.end()) {
+    unclaimedRewards.push_back(element);
+  } else {
+    reward->count += element.count;
+  }
+}
+
+void SubscriptionUserData::ClaimReward(KitElementType rewardType) {
+  auto reward = std::ranges::find(unclaimedRewards, rewardType, &ShopKitElement::rewardType);
+  if (reward == unclaimedRewards.end()) return;
+  auto element = std::move(*reward);
+  unclaimedRewards.erase(reward);
+  RewardShopKitElement(element);
+}
+
+void SubscriptionUserData::ClaimRemainingRewards() {
+  for (auto& element : std::exchange(unclaimedRewards, {})) {
+    Upward<Shop>::Get().RewardShopKitElement(element, 0, "subscription");
+  }
+}
+
+void SubscriptionUserData::SetLastOpenedTime() {
+  openedWindowToday = true;
+  lastWindowOpenTime = Utility::GetUnixTime();
+}
+
+void SubscriptionUserData::TryResetWindowOpenTime() {
+  if (!Utility::NeedUpdateDailyTimer(lastWindowOpenTime)) return;
+  openedWindowToday = false;
+  lastWindowOpenTime = 0;
+  SubscriptionUserStorage::Get().UpdateItem(*this);
+}
+
+void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
+  const std::string kPlacement = "sub";
+  auto& rules = Upward<GameRules>::Get();
+  auto& statistics = Upward<Statistics>::Get();
+  switch (int count = element.count; element.rewardType) {
+    case KitElementType::Chest:
+      return rules.AddChest(element.rewardId, count, true);
+    case KitElementType::Hard:
+      rules.AddMoney(CurrencyType::Hard, count, kPlacement);
+      return statistics.SendGetHardStat("shop", count, 0);
+    case KitElementType::AdSkip:
+      return PlayerUserStorage::Get().SkipAd();
+    case KitElementType::Clothes:
+      EquipmentUserStorage::Get().AddEquipment(element.rewardId, element.rewardGrade, 1);
+      return;
+    case KitElementType::X2Revenue:
+      return PlayerUserStorage::Get().MakeX2Revenue();
+    case KitElementType::EventToken:
+      return rules.AddMoney(CurrencyType::EventToken, count, kPlacement);
+    case KitElementType::AdTicket:
+      rules.AddMoney(CurrencyType::AdTicket, count, kPlacement);
+      return statistics.GetTicketStat("subscription", count, rules.TicketCount());
+    case KitElementType::BoostWindowAccumulatedX2Revenue:
+      return BoostUserStorage::Get().AddX2AccumulatedCount(count);
+    case KitElementType::BoostWindowAccumulatedX5Revenue:
+      return BoostUserStorage::Get().AddX5AccumulatedCount(count);
+    case KitElementType::BoostWindowAccumulatedSkipTime:
+      return BoostUserStorage::Get().AddSkipTimeAccumulatedCount(count);
+    default:
+      return;  // the others are no presents of a subscription
+  }
+}

@@ -1,0 +1,140 @@
+// Players' databases and cloud saves hold these names: whoever changes one loses what is stored under it.
+#include <filesystem>
+#include <fstream>
+
+#include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
+
+#include "TestHome.h"
+#include "data/player/ActionUserStorage.h"
+#include "data/player/AdCooldownUserStorage.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/player/BenchUserStorage.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/DishOfTheDayUserStorage.h"
+#include "data/player/EquipmentUserStorage.h"
+#include "data/player/FreeChestWatchUserStorage.h"
+#include "data/player/LevelUserStorage.h"
+#include "data/player/MarathonUserStorage.h"
+#include "data/player/MoneyBoxUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/ProgressEventInvestorUserStorage.h"
+#include "data/player/ProgressEventManagerUserStorage.h"
+#include "data/player/ProgressEventUserStorage.h"
+#include "data/player/QuestUserStorage.h"
+#include "data/player/RelicUserStorage.h"
+#include "data/player/ShopEventUserStorage.h"
+#include "data/player/ShopOfferUserStorage.h"
+#include "data/player/ShopSlotUserDataStorage.h"
+#include "data/player/StaffSkinsUserStorage.h"
+#include "data/player/StaffUserStorage.h"
+#include "data/player/SubscriptionUserStorage.h"
+#include "data/player/ThreeDaysRewardUserDataStorage.h"
+#include "data/player/TokenUserStorage.h"
+#include "data/player/TutorialUserDataStorage.h"
+#include "data/player/UpgradeUserStorage.h"
+#include "data/player/ValidatorUserStorage.h"
+#include "data/player/WheelOfFortuneUserStorage.h"
+
+namespace {
+
+template <class S>
+using RecordOf = std::remove_reference_t<decltype(*S::Get().All().begin())>;
+
+std::string Lines(const Json& json) { return json.dump(2); }
+
+template <class T>
+std::string LinesOf(const T& value) {
+  return Lines(Json::parse(ToJson(value)));
+}
+
+struct Sweep {
+  Json expected = Json::parse(std::ifstream("tests/data/player/new_records.json"));
+  size_t checked = 0;
+
+  // Writes a new record, as the storage would, and lets the storage read it.
+  template <class S>
+  void Check() {
+    using Record = RecordOf<S>;
+    auto& table = DBHelper::GetTableName<Record>();
+    CAPTURE(table);
+    REQUIRE(expected.contains(table));
+    auto text = Lines(expected[table]);
+    ++checked;
+
+    Record record;
+    record.id = 1;
+    DBHelper::CreateTableIfNotExists<Record>();
+    S::Get().UpdateItem(record);
+    std::string stored;
+    DBHelper::LoadObject<Record>(1, [&](SqliteStatement& row) { stored = row.Text(DBHelper::dataField); });
+    CHECK(Lines(Json::parse(BaseUserData::Decrypt(stored))) == text);
+
+    S::Get().InitItems();
+    auto all = S::Get().GetAllData();
+    REQUIRE(all.baseUserData.size() == 1);
+    CHECK(LinesOf(all.baseUserData[0]) == text);
+    BaseSerializableData<Record> fromCloud;
+    ReadFromJson(ToJson(all, JsonMapping::General), fromCloud, JsonMapping::General);
+    CHECK(LinesOf(fromCloud.baseUserData[0]) == text);
+  }
+
+  template <class T>
+  void CheckPart(const char* name) {
+    ++checked;
+    CHECK(LinesOf(T()) == Lines(expected[name]));
+  }
+};
+
+}  // namespace
+
+TEST_CASE("every record is stored and read under its old names") {
+  TestHome home;
+  Sweep sweep;
+  sweep.Check<PlayerUserStorage>();
+  sweep.Check<BenchUserStorage>();
+  sweep.Check<LevelUserStorage>();
+  sweep.Check<UpgradeUserStorage>();
+  sweep.Check<RelicUserStorage>();
+  sweep.Check<EquipmentUserStorage>();
+  sweep.Check<AdCooldownUserStorage>();
+  sweep.Check<ShopSlotUserDataStorage>();
+  sweep.Check<ActionUserStorage>();
+  sweep.Check<TutorialUserDataStorage>();
+  sweep.Check<TokenUserStorage>();
+  sweep.Check<ShopOfferUserStorage>();
+  sweep.Check<WheelOfFortuneUserStorage>();
+  sweep.Check<StaffUserStorage>();
+  sweep.Check<FreeChestWatchUserStorage>();
+  sweep.Check<BoostUserStorage>();
+  sweep.Check<DishOfTheDayUserStorage>();
+  sweep.Check<QuestUserStorage>();
+  sweep.Check<ValidatorUserStorage>();
+  sweep.Check<StaffSkinsUserStorage>();
+  sweep.Check<ShopEventUserStorage>();
+  sweep.Check<SubscriptionUserStorage>();
+  sweep.Check<ThreeDaysRewardUserDataStorage>();
+  sweep.Check<AnimalUserStorage>();
+  sweep.Check<ProgressEventManagerUserStorage>();
+  sweep.Check<ProgressEventInvestorUserStorage>();
+  sweep.Check<ProgressEventUserStorage>();
+  sweep.Check<MarathonUserStorage>();
+  sweep.Check<MoneyBoxUserStorage>();
+  CHECK(sweep.checked == 29);
+  sweep.CheckPart<ChestsWithCounter>("a chest in chestsInStock or chestsOpen");
+  sweep.CheckPart<EquipmentUserDataElement>("a garment in elements");
+  sweep.CheckPart<ShopKitElement>("a reward in unclaimedRewards");
+  sweep.CheckPart<SkinWithAd>("a uniform in skinsWithAd");
+  CHECK(sweep.checked == sweep.expected.size());
+  CHECK_FALSE(home.Logged("Error"));
+}
+
+TEST_CASE("the records of progress events have names of their own in the cloud save") {
+  auto cloudForm = [](const auto& record) { return ToJson(record, JsonMapping::General); };
+  CHECK(cloudForm(ProgressEventUserData()) ==
+        R"({"id":0,"Stage":1,"StageProgress":0.0,"LastAnimatedStage":0})");
+  CHECK(cloudForm(ProgressEventManagerUserData(3, 9)) ==
+        R"({"id":3,"ID":3,"Level":0,"CardCount":0,"LastCollectTime":9,"GoodCount":0,"IsAutomated":false})");
+  CHECK(cloudForm(ProgressEventInvestorUserData()) ==
+        R"({"id":0,"Level":0,"CurrentProgress":0,"RewardAvailableTime":0})");
+}
