@@ -1,15 +1,21 @@
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
 #include <string>
+#include <vector>
 
 #include <doctest/doctest.h>
 
 // Two types of one name in two files compile and link, and then one gets the other's methods.
 TEST_CASE("a type's name is taken once") {
   std::map<std::string, std::string> definedIn;
-  for (auto& file : std::filesystem::recursive_directory_iterator("src")) {
-    std::ifstream text(file.path());
+  std::vector<std::filesystem::path> files;
+  for (auto folder : {"src", "tests"}) {
+    std::ranges::copy(std::filesystem::recursive_directory_iterator(folder), std::back_inserter(files));
+  }
+  for (auto& file : files) {
+    std::ifstream text(file);
     bool isOwn = false;  // in an unnamed namespace
     for (std::string line; std::getline(text, line);) {
       if (line == "namespace {") isOwn = true;
@@ -18,9 +24,9 @@ TEST_CASE("a type's name is taken once") {
       if (line.find("[[nodiscard]] ") == start) start += 14;
       if (isOwn || !start || !line.ends_with('{')) continue;
       auto name = line.substr(start, line.find_first_of(" <", start) - start);
-      auto [known, isNew] = definedIn.emplace(name, file.path());
-      bool isOnce = isNew || known->second == file.path();  // or a specialisation
-      CHECK_MESSAGE(isOnce, name, " stands in ", known->second, " and in ", file.path().string());
+      auto [known, isNew] = definedIn.emplace(name, file);
+      bool isOnce = isNew || known->second == file;  // or a specialisation
+      CHECK_MESSAGE(isOnce, name, " stands in ", known->second, " and in ", file.string());
     }
   }
   CHECK(definedIn.size() > 50);
