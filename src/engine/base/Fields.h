@@ -72,13 +72,14 @@ class Archive {
 
   virtual void Value(bool& value) = 0;
   virtual void Value(int64_t& value) = 0;
+  virtual void ShortValue(int64_t& value) { Value(value); }  // of a field with 32 bits or less
   virtual void Value(uint64_t& value) = 0;
   virtual void Value(float& value) = 0;
   virtual void Value(double& value) = 0;
   virtual void Value(std::string& value) = 0;
   virtual void Bytes(std::vector<uint8_t>& value) = 0;
   // Templates write enums and colours by their names. False: as a list of four numbers.
-  virtual void Enumerator(int64_t& value, const char*) { Value(value); }
+  virtual void Enumerator(int64_t& value, const char*) { ShortValue(value); }
   virtual bool Value(Colour&) { return false; }
   // Writing: writes a null if there is no value. Both ways: answers whether a value follows.
   virtual bool HasValue(bool hasValue) = 0;
@@ -117,6 +118,8 @@ void Map(Archive& archive, T& value) {
       static_cast<decltype(wide)>(value);
   if constexpr (HasEnumeratorNames<T>) {
     archive.Enumerator(wide, EnumeratorList<T>());
+  } else if constexpr (sizeof(T) <= 4) {
+    archive.ShortValue(wide);
   } else {
     archive.Value(wide);
   }

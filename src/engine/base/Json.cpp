@@ -1,6 +1,8 @@
 #include "engine/base/Json.h"
 
 #include <charconv>
+#include <cstring>
+#include <limits>
 #include <stdexcept>
 
 #include <nlohmann/json.hpp>
@@ -20,8 +22,7 @@ const char* NameIn(JsonMapping mapping, const char* name, const FieldOptions& op
 
 class JsonWriter final : public Archive {
  public:
-  JsonWriter(Json& json, JsonMapping mapping, bool isBson)
-      : Archive(false), mapping(mapping), isBson(isBson), path{&json} {}
+  JsonWriter(Json& json, JsonMapping mapping) : Archive(false), mapping(mapping), path{&json} {}
 
   bool EnterField(const char* name, const FieldOptions& options) override {
     if (!HasPart(options, mapping)) return false;
@@ -42,13 +43,7 @@ class JsonWriter final : public Archive {
     *path.back() = wide;
   }
   void Value(std::string& value) override { *path.back() = value; }
-  void Bytes(std::vector<uint8_t>& value) override {
-    if (isBson) {
-      *path.back() = Json::binary(value);
-    } else {
-      *path.back() = ToBase64(value);
-    }
-  }
+  void Bytes(std::vector<uint8_t>& value) override { *path.back() = ToBase64(value); }
   bool HasValue(bool hasValue) override {
     if (!hasValue) *path.back() = nullptr;
     return hasValue;
@@ -74,8 +69,120 @@ class JsonWriter final : public Archive {
 
  private:
   JsonMapping mapping;
-  bool isBson;
   std::vector<Json*> path;
+};
+
+// Writes the bytes in one go: a document is its length, its elements and a zero.
+class BsonWriter final : public Archive {
+ public:
+  BsonWriter() : Archive(false) {}
+  std::vector<uint8_t> bytes;
+
+  bool EnterField(const char* name, const FieldOptions& options) override {
+    if (!HasPart(options, JsonMapping::General)) return false;
+    key = NameIn(JsonMapping::General, name, options);
+    return true;
+  }
+  void LeaveField() override {}
+
+  void Value(bool& value) override {
+    Element(Boolean);
+    bytes.push_back(value);
+  }
+  void Value(int64_t& value) override {
+    Element(Int64);
+    Number(value);
+  }
+  void ShortValue(int64_t& value) override {
+    if (value > std::numeric_limits<int32_t>::max()) TooLarge();
+    Element(Int32);
+    Number(int32_t(value));
+  }
+  void Value(uint64_t& value) override {
+    if (value > uint64_t(std::numeric_limits<int64_t>::max())) TooLarge();
+    Element(Int64);
+    Number(value);
+  }
+  void Value(double& value) override {
+    Element(Double);
+    Number(value);
+  }
+  void Value(float& value) override {
+    Element(Double);
+    Number(double(value));
+  }
+  void Value(std::string& value) override {
+    Element(String);
+    Number(int32_t(value.size() + 1));
+    Text(value);
+  }
+  void Bytes(std::vector<uint8_t>& value) override {
+    Element(Binary);
+    Number(int32_t(value.size()));
+    bytes.push_back(0);  // of no special kind
+    bytes.insert(bytes.end(), value.begin(), value.end());
+  }
+  bool HasValue(bool hasValue) override {
+    if (!hasValue) Element(Null);
+    return hasValue;
+  }
+
+  void BeginObject() override { Begin(Object); }
+  void EndObject() override { End(); }
+  size_t BeginList(size_t count) override {
+    Begin(List);
+    return count;
+  }
+  void EnterItem(size_t index) override { key = std::to_string(index); }
+  void LeaveItem() override {}
+  void EndList() override { End(); }
+  size_t BeginDictionary(size_t count) override {
+    Begin(Object);
+    return count;
+  }
+  void EnterKey(size_t, std::string& name) override { key = name; }
+  void LeaveKey() override {}
+  void EndDictionary() override { End(); }
+
+ private:
+  enum Type : uint8_t {
+    Double = 1,
+    String,
+    Object,
+    List,
+    Binary,
+    Boolean = 8,
+    Null = 10,
+    Int32 = 16,
+    Int64 = 18
+  };
+  void Element(Type type) {
+    bytes.push_back(type);
+    Text(key);
+  }
+  void Begin(Type type) {
+    if (!starts.empty()) Element(type);
+    starts.push_back(bytes.size());
+    Number(int32_t(0));
+  }
+  void End() {
+    bytes.push_back(0);
+    auto length = int32_t(bytes.size() - starts.back());
+    std::memcpy(&bytes[starts.back()], &length, sizeof length);
+    starts.pop_back();
+  }
+  void Text(const std::string& text) {
+    bytes.insert(bytes.end(), text.c_str(), text.c_str() + text.size() + 1);
+  }
+  template <class T>
+  void Number(T value) {
+    auto* start = reinterpret_cast<const uint8_t*>(&value);
+    bytes.insert(bytes.end(), start, start + sizeof value);
+  }
+  [[noreturn]] void TooLarge() const { throw std::runtime_error(key + ": too large for BSON"); }
+
+  std::string key;
+  std::vector<size_t> starts;  // of the documents that are open
 };
 
 class JsonReader final : public Archive {
@@ -161,7 +268,7 @@ class JsonReader final : public Archive {
 }  // namespace
 
 void WriteJson(Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
-  JsonWriter writer(json, mapping, false);
+  JsonWriter writer(json, mapping);
   fields(writer);
 }
 
@@ -185,10 +292,9 @@ std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&
 }
 
 std::vector<uint8_t> WriteBson(const std::function<void(Archive&)>& fields) {
-  Json json;
-  JsonWriter writer(json, JsonMapping::General, true);
+  BsonWriter writer;
   fields(writer);
-  return Json::to_bson(json);
+  return std::move(writer.bytes);
 }
 
 void ReadBson(const std::vector<uint8_t>& bson, const std::function<void(Archive&)>& fields) {

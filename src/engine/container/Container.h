@@ -52,7 +52,7 @@ enum class Creation {
 
 class Container {
  public:
-  Container() = default;
+  Container() { BindInstance(*this); }
   Container(const Container&) = delete;
   ~Container() {
     while (!created.empty()) created.pop_back();  // the last created goes first

@@ -5,32 +5,15 @@
 #include <mutex>
 #include <thread>
 
-namespace {
+static constexpr int kSharedThreads = 3;
 
-constexpr int kThreads = 3;
+struct Workers::Queue {
+  std::mutex lock;
+  std::condition_variable wake;
+  std::deque<std::function<void()>> waiting;
+  bool isEnding = false;
+  std::vector<std::thread> threads;
 
-class Workers {
- public:
-  Workers() {
-    for (auto& thread : threads) thread = std::thread([this] { Work(); });
-  }
-  ~Workers() {
-    {
-      std::lock_guard guard(lock);
-      isEnding = true;
-    }
-    wake.notify_all();
-    for (auto& thread : threads) thread.join();
-  }
-  void Add(std::function<void()> work) {
-    {
-      std::lock_guard guard(lock);
-      waiting.push_back(std::move(work));
-    }
-    wake.notify_one();
-  }
-
- private:
   void Work() {
     for (;;) {
       std::unique_lock guard(lock);
@@ -42,16 +25,30 @@ class Workers {
       work();
     }
   }
-  std::mutex lock;
-  std::condition_variable wake;
-  std::deque<std::function<void()>> waiting;
-  bool isEnding = false;
-  std::thread threads[kThreads];
 };
 
-}  // namespace
+Workers::Workers(int threads) : queue(std::make_unique<Queue>()) {
+  for (int i = 0; i < threads; ++i) queue->threads.emplace_back([queue = queue.get()] { queue->Work(); });
+}
 
-void RunOnWorker(std::function<void()> work) {
-  static Workers workers;
-  workers.Add(std::move(work));
+Workers::~Workers() {
+  {
+    std::lock_guard guard(queue->lock);
+    queue->isEnding = true;
+  }
+  queue->wake.notify_all();
+  for (auto& thread : queue->threads) thread.join();
+}
+
+void Workers::Run(std::function<void()> work) {
+  {
+    std::lock_guard guard(queue->lock);
+    queue->waiting.push_back(std::move(work));
+  }
+  queue->wake.notify_one();
+}
+
+Workers& Workers::Shared() {
+  static Workers workers(kSharedThreads);
+  return workers;
 }

@@ -3,18 +3,29 @@
 #include "engine/tasks/Loop.h"
 #include "engine/tasks/Task.h"
 
-// Runs the work on one of a few shared worker threads.
-void RunOnWorker(std::function<void()> work);
+// Threads that begin work in the order in which it was given. They end when all of it is done.
+class Workers {
+ public:
+  explicit Workers(int threads);
+  ~Workers();
+  void Run(std::function<void()> work);
+
+  static Workers& Shared();  // for work that keeps no order
+
+ private:
+  struct Queue;
+  std::unique_ptr<Queue> queue;
+};
 
 // The work must own all that it touches.
 template <class F>
-auto InBackground(F work) -> Task<std::invoke_result_t<F>> {
+auto InBackground(F work, Workers& workers = Workers::Shared()) -> Task<std::invoke_result_t<F>> {
   using Result = std::invoke_result_t<F>;
   TaskSource<Result> source;
   auto task = source.GetTask();
   // The source belongs to the main thread: the worker only carries it there and back.
   auto shared = std::make_shared<TaskSource<Result>>(std::move(source));
-  RunOnWorker([work = std::move(work), shared = std::move(shared)]() mutable {
+  workers.Run([work = std::move(work), shared = std::move(shared)]() mutable {
     try {
       if constexpr (std::is_void_v<Result>) {
         work();

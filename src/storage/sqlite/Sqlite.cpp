@@ -43,6 +43,15 @@ class Checkpoints {
   std::thread thread;
 };
 
+std::string ResultName(int result) {
+  static constexpr std::string_view kNames[] = {
+      "OK",        "ERROR",      "INTERNAL", "PERM",     "ABORT", "BUSY",     "LOCKED",   "NOMEM", "READONLY",
+      "INTERRUPT", "IOERR",      "CORRUPT",  "NOTFOUND", "FULL",  "CANTOPEN", "PROTOCOL", "EMPTY", "SCHEMA",
+      "TOOBIG",    "CONSTRAINT", "MISMATCH", "MISUSE",   "NOLFS", "AUTH",     "FORMAT",   "RANGE", "NOTADB"};
+  auto code = size_t(result & 0xff);  // what stands above only details it
+  return "SQLITE_" + (code < std::size(kNames) ? std::string(kNames[code]) : std::to_string(result));
+}
+
 }  // namespace
 
 SqliteStatement::SqliteStatement(sqlite3* database, std::string_view sql) : database(database) {
@@ -55,7 +64,7 @@ void SqliteStatement::Finalize::operator()(sqlite3_stmt* statement) const { sqli
 
 void SqliteStatement::Check(int result) const {
   if (result != SQLITE_OK && result != SQLITE_ROW && result != SQLITE_DONE) {
-    throw SqliteError(sqlite3_errmsg(database));
+    throw SqliteError(sqlite3_errmsg(database), ResultName(result));
   }
 }
 
@@ -83,25 +92,43 @@ int SqliteStatement::IndexOf(std::string_view column) const {
 int64_t SqliteStatement::Integer(std::string_view column) const {
   return sqlite3_column_int64(statement.get(), IndexOf(column));
 }
+static std::string TextOf(sqlite3_stmt* statement, int index) {
+  auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, index));
+  return text ? std::string(text, size_t(sqlite3_column_bytes(statement, index))) : "";
+}
 std::string SqliteStatement::Text(std::string_view column) const {
-  int index = IndexOf(column);
-  auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement.get(), index));
-  return text ? std::string(text, size_t(sqlite3_column_bytes(statement.get(), index))) : "";
+  return TextOf(statement.get(), IndexOf(column));
+}
+static std::vector<uint8_t> BytesOf(sqlite3_stmt* statement, int index) {
+  auto* bytes = static_cast<const uint8_t*>(sqlite3_column_blob(statement, index));
+  return std::vector<uint8_t>(bytes, bytes + sqlite3_column_bytes(statement, index));
 }
 std::vector<uint8_t> SqliteStatement::Bytes(std::string_view column) const {
-  int index = IndexOf(column);
-  auto* bytes = static_cast<const uint8_t*>(sqlite3_column_blob(statement.get(), index));
-  return std::vector<uint8_t>(bytes, bytes + sqlite3_column_bytes(statement.get(), index));
+  return BytesOf(statement.get(), IndexOf(column));
 }
 bool SqliteStatement::IsNull(std::string_view column) const {
   return sqlite3_column_type(statement.get(), IndexOf(column)) == SQLITE_NULL;
+}
+
+template <>
+int SqliteStatement::First() const {
+  return sqlite3_column_int(statement.get(), 0);
+}
+template <>
+std::string SqliteStatement::First() const {
+  return TextOf(statement.get(), 0);
+}
+template <>
+std::vector<uint8_t> SqliteStatement::First() const {
+  return BytesOf(statement.get(), 0);
 }
 
 SqliteConnection::SqliteConnection(const std::string& path) {
   sqlite3* opened = nullptr;
   int result = sqlite3_open(path.c_str(), &opened);
   database.reset(opened);
-  if (result != SQLITE_OK) throw SqliteError(opened ? sqlite3_errmsg(opened) : "out of memory");
+  if (result != SQLITE_OK)
+    throw SqliteError(opened ? sqlite3_errmsg(opened) : "out of memory", ResultName(result));
   sqlite3_busy_timeout(opened, kBusyMilliseconds);
   Execute("PRAGMA journal_mode=WAL");
   Execute("PRAGMA synchronous=NORMAL");
@@ -118,3 +145,14 @@ void SqliteConnection::Execute(std::string_view sql) {
 }
 
 int SqliteConnection::Changes() const { return sqlite3_changes(database.get()); }
+
+void SqliteConnection::RunInTransaction(const std::function<void(SqliteConnection&)>& action) {
+  Execute("BEGIN IMMEDIATE");
+  try {
+    action(*this);
+    Execute("COMMIT");
+  } catch (...) {
+    if (!sqlite3_get_autocommit(database.get())) Execute("ROLLBACK");
+    throw;
+  }
+}

@@ -1,6 +1,7 @@
 // A thin layer over SQLite. Whatever SQLite refuses is thrown as a SqliteError with its own words.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -11,7 +12,9 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 struct SqliteError : std::runtime_error {
-  using std::runtime_error::runtime_error;
+  explicit SqliteError(const std::string& message, std::string result = "SQLITE_ERROR")
+      : std::runtime_error(message), result(std::move(result)) {}
+  std::string result;  // SQLite's name for the kind of failure
 };
 
 class SqliteStatement {
@@ -28,6 +31,9 @@ class SqliteStatement {
   std::string Text(std::string_view column) const;
   std::vector<uint8_t> Bytes(std::string_view column) const;
   bool IsNull(std::string_view column) const;
+  // The first column as int, std::string or bytes; a NULL is 0 or empty.
+  template <class T>
+  T First() const;
 
  private:
   int IndexOf(std::string_view column) const;
@@ -48,6 +54,8 @@ class SqliteConnection {
   SqliteStatement Prepare(std::string_view sql) { return SqliteStatement(database.get(), sql); }
   void Execute(std::string_view sql);
   int Changes() const;  // rows touched by the last statement
+  // Commits when the action returns; when it throws, nothing of it remains.
+  void RunInTransaction(const std::function<void(SqliteConnection&)>& action);
 
  private:
   struct Close {

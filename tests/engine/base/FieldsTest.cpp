@@ -62,3 +62,19 @@ TEST_CASE("a value that does not fit names its field") {
   CHECK_THROWS_WITH(FromJson<Dish>(std::string_view(R"({"costs":[{"coins":"many"}]})")),
                     R"(costs: coins: a number is needed, not "many")");
 }
+
+TEST_CASE("BSON tells the widths of numbers apart") {
+  struct Widths {
+    int Value = 5;
+    int64_t wide = 5;
+    uint32_t large = 0;
+    FIELDS(Value, wide, large)
+  } widths;
+  auto bson = ToBson(widths);
+  CHECK(bson.size() == 41);
+  CHECK(bson[4] == 0x10);
+  CHECK(bson[15] == 0x12);
+  CHECK(FromBson<Widths>(bson).wide == 5);
+  widths.large = 1u << 31;
+  CHECK_THROWS_WITH(ToBson(widths), "large: too large for BSON");
+}
