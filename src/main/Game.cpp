@@ -1,5 +1,6 @@
 #include "main/Game.h"
 
+#include "app/StartupInstaller.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/objects/Scene.h"
@@ -12,6 +13,7 @@
 
 Game::Game() {
   Run::Get<DeviceFolders>().SetHome(Run::Get<Settings>().home);
+  StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Run::Get<Content>());
   OpenLevel("Levels/pier-cafe.prefab");
   if (auto* hud = Templates::Get().Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);

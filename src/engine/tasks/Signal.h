@@ -1,0 +1,21 @@
+// Something that happens again and again, for tasks to wait for: each waiter hears the next time only.
+#pragma once
+#include "engine/tasks/Task.h"
+
+template <class T = void>
+class Signal {
+ public:
+  Task<T> Next(CancellationToken token = {}) {
+    waiters.emplace_back();
+    return WithCancellation(waiters.back().GetTask(), std::move(token));
+  }
+  // Releases the waiters in the order in which they came. Who begins to wait meanwhile is not among them.
+  template <class... V>
+  void Send(const V&... value) {
+    auto released = std::exchange(waiters, {});
+    for (auto& waiter : released) waiter.TrySetResult(value...);
+  }
+
+ private:
+  std::vector<TaskSource<T>> waiters;
+};

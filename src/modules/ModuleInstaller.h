@@ -1,0 +1,45 @@
+// A module is a folder of classes that work for one purpose. Others know only its facade, an interface named
+// I...Tools, and get it from the container. The module's installer says what the container creates:
+//
+//   struct KitchenModuleInstaller : ModuleInstaller {
+//     void InstallInternalBindings(Container& container) override { container.Bind<Oven>(); }
+//     void InstallExternalBindings(Container& container) override {
+//       container.BindOnlyInterfaces<KitchenTools, IKitchenTools>();
+//     }
+//   };
+//   const ModuleInjectAttribute<KitchenModuleInstaller> kModule;
+//
+// It stands in a source file of its own and has its place in the list of VyrModulesInstaller.cpp.
+#pragma once
+#include <map>
+#include <string_view>
+
+#include "engine/base/TypeName.h"
+#include "engine/container/Container.h"
+
+class ModuleInstaller {
+ public:
+  virtual ~ModuleInstaller() = default;
+
+  virtual void InstallBindings(Container& container) {
+    InstallInternalBindings(container);
+    InstallExternalBindings(container);
+  }
+
+ protected:
+  virtual void InstallInternalBindings(Container&) {}  // what only the module itself uses
+  virtual void InstallExternalBindings(Container&) {}  // what everybody may use
+};
+
+using MarkedInstallers = std::map<std::string_view, void (*)(Container&)>;
+MarkedInstallers& GetMarkedInstallers();
+
+// Marks an installer, so that it runs when the game starts.
+template <class Installer>
+struct ModuleInjectAttribute {
+  ModuleInjectAttribute() {
+    GetMarkedInstallers()[TypeName<Installer>()] = [](Container& container) {
+      Installer().InstallBindings(container);
+    };
+  }
+};

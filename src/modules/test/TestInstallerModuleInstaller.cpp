@@ -1,0 +1,9 @@
+#include "modules/ModuleInstaller.h"
+#include "modules/test/TestRebindActions.h"
+
+struct TestInstallerModuleInstaller : ModuleInstaller {
+  void InstallBindings(Container& container) override {
+    for (auto& action : TestRebindActions::List()) action(container);
+  }
+};
+const ModuleInjectAttribute<TestInstallerModuleInstaller> kModule;
