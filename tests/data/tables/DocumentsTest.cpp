@@ -5,32 +5,9 @@
 #include <nlohmann/json.hpp>
 
 #include "TestHome.h"
-#include "data/tables/ActionStorage.h"
-#include "data/tables/BenchStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/CityStorage.h"
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/EquipmentBonusStorage.h"
-#include "data/tables/EquipmentGradeStorage.h"
-#include "data/tables/EquipmentStorage.h"
-#include "data/tables/EventScheduleStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/LevelProgressAwardsStorage.h"
-#include "data/tables/LevelStorage.h"
-#include "data/tables/MoneyBoxStorage.h"
-#include "data/tables/ProgressEventInvestorStorage.h"
+#include "data/tables/GameTables.h"
 #include "data/tables/ProgressEventLeaderBoardStorage.h"
-#include "data/tables/ProgressEventManagerStorage.h"
-#include "data/tables/ProgressEventStorage.h"
-#include "data/tables/RelicStorage.h"
-#include "data/tables/SecondaryEventStorage.h"
-#include "data/tables/SettingsStorage.h"
-#include "data/tables/ShopEventStorage.h"
-#include "data/tables/ShopOfferStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
-#include "data/tables/ShopTabDataStorage.h"
-#include "data/tables/ThreeChestStorage.h"
-#include "data/tables/UpgradeStorage.h"
+#include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
 
 namespace {
 
@@ -53,19 +30,28 @@ void FindLost(const Json& said, const Json& understood, const std::string& place
   }
 }
 
-template <class T>
-void Check(Places& lost, Places& documents) {
-  auto& path = StoragesMap::GetPath<T>();
-  documents.insert(std::filesystem::path(path).filename());
-  for (auto& row : Json::parse(JsonHelper::ReadResource(path)).at("Items")) {
-    FindLost(row, Json::parse(ToJson(FromJson<T>(row))), path, lost);
+template <class... S>
+struct Tables {
+  template <class F>
+  static void ForEach(F&& visit) {
+    (visit(S::Get()), ...);
   }
-}
+};
+using AllTables =
+    Tables<ActionQuestStorage, ActionStorage, BenchRewardPoolStorage, BenchRewardStorage, BenchStorage,
+           ChestStorage, CityStorage, CurrencyStorage, EquipmentBonusStorage, EquipmentGradeStorage,
+           EquipmentStorage, EventScheduleStorage, FeaturesDisablingStorage, InfoStorage, InvestorDataStorage,
+           LevelProgressAwardsStorage, LevelStorage, LocalizationStorage, MarathonPoolStorage,
+           MarathonStorage, MoneyBoxStorage, NeedStorage, ProgressEventInvestorStorage,
+           ProgressEventLeaderBoardStorage, ProgressEventManagerStorage, ProgressEventStorage,
+           PushNotificationsStorage, QuestPoolStorage, QuestStorage, RelicStorage, SecondaryEventStorage,
+           SecondaryEventsScheduleStorage, SettingsStorage, ShopEventSchedulerStorage, ShopEventStorage,
+           ShopKitStorage, ShopOfferStorage, ShopSlotDataStorage, ShopTabDataStorage, SmartActivatorStorage,
+           StaffDataStorage, StaffSkinsStorage, ThreeChestStorage, ThreeDaysRewardDataStorage, TokenStorage,
+           UpgradeStorage, WheelOfFortuneStorage>;
 
-template <class... T>
-void CheckAll(Places& lost, Places& documents) {
-  (Check<T>(lost, documents), ...);
-}
+template <class S>
+using RowOf = std::remove_reference_t<decltype(*std::declval<S>().GetObjectByID(0))>;
 
 std::string Lines(const Places& places) {
   std::string lines;
@@ -78,12 +64,57 @@ std::string Lines(const Places& places) {
 TEST_CASE("every field of every table's document is read") {
   TestHome home;
   Places lost, documents;
-  CheckAll<ActionData, ActionQuestData, BenchData, BenchRewardData, BenchRewardPoolData, ChestData, CityData,
-           CurrencyData, EquipmentBonusData, EquipmentData, EquipmentGradeData, EventScheduleData,
-           FeaturesDisablingData, LevelData, LevelProgressAwardData, MoneyBoxData, ProgressEventConfig,
-           ProgressEventInvestorData, ProgressEventLeaderBoardConfig, ProgressEventManagerConfig, RelicData,
-           SecondaryEventData, SecondaryEventScheduleData, SettingsData, ShopEventData,
-           ShopEventSchedulerData, ShopKitData, ShopOfferData, ShopSlotData, ShopTabData, ThreeChestData,
-           UpgradeData>(lost, documents);
+  AllTables::ForEach([&]<class S>(S&) {
+    auto& path = StoragesMap::GetPath<RowOf<S>>();
+    documents.insert(std::filesystem::path(path).filename());
+    for (auto& row : Json::parse(JsonHelper::ReadResource(path)).at("Items"))
+      FindLost(row, Json::parse(ToJson(FromJson<RowOf<S>>(row))), path, lost);
+  });
   CHECK_MESSAGE(lost.empty(), Lines(lost));
+
+  // These belong to modules and to what is authored for the screen.
+  for (auto other : {"BattlePass", "BattlePassSchedule", "GameContentManagementData", "SOStorages"})
+    documents.insert(other);
+  for (auto& file : std::filesystem::directory_iterator("content/tables")) {
+    if (file.path().extension() == ".json")
+      CHECK_MESSAGE(documents.contains(file.path().stem()), file.path());
+  }
+}
+
+TEST_CASE("all tables load without a complaint") {
+  TestHome home;
+  std::string errors;
+  Log::Listen([&](const LogEntry& entry) {
+    if (entry.level == LogEntry::Error) errors += entry.text + "\n";
+  });
+  InitDeployStorages();
+  CHECK(errors == "");
+  AllTables::ForEach([](auto& table) {
+    CHECK(table.IsInited());
+    CHECK(table.All().Count() > 0);
+  });
+}
+
+TEST_CASE("remote rows take the places of those with their ids, or join their tables") {
+  TestHome home;
+  InitDeployStorages();
+  int interval = SettingsStorage::Get().GetSaveSendInterval();
+  size_t relics = RelicStorage::Get().All().Count();
+  StoragesMap::UpdateStorages(
+      FromJson<RemoteConfigStoragesUpdateWrapper>(std::string_view(R"({"versions":[265],
+      "settingsStorage":[{"id":0,"SaveSendInterval":1},{"id":0,"SaveSendInterval":77}]})")));
+  CHECK(interval != 77);
+  CHECK(SettingsStorage::Get().GetSaveSendInterval() == 77);
+  CHECK(RelicStorage::Get().All().Count() == relics);
+
+  Json everywhere = Json::parse(ToJson(RemoteConfigStoragesUpdateWrapper()));
+  for (auto& [key, rows] : everywhere.items()) {
+    if (key != "versions" && rows.is_array()) rows = Json::parse(R"([{"id":99999}])");
+  }
+  StoragesMap::UpdateStorages(FromJson<RemoteConfigStoragesUpdateWrapper>(everywhere));
+  AllTables::ForEach([]<class S>(S& table) {
+    CAPTURE(TypeName<S>());
+    bool isOpen = !std::is_same_v<S, ProgressEventLeaderBoardStorage>;
+    CHECK((table.GetObjectByID(99999) != nullptr) == isOpen);
+  });
 }
