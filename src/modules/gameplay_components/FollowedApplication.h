@@ -1,0 +1,10 @@
+#pragma once
+#include "data/neighbours/Upward.h"
+#include "engine/base/Event.h"
+
+// What the modules ask of the application controller, which stands above them.
+struct FollowedApplication {
+  virtual ~FollowedApplication() = default;
+  // Tells whether the player is there. Null until the controller has taken up its work.
+  virtual Event<bool>* OnAppResume() { return nullptr; }
+};

@@ -1,0 +1,21 @@
+#include "modules/gameplay_components/GlobalAppState.h"
+
+#include "data/base/ServerTime.h"
+#include "engine/base/Log.h"
+#include "engine/tasks/Loop.h"
+#include "modules/gameplay_components/FollowedApplication.h"
+
+int GlobalAppState::Time() { return Utility::GetUnixTime(); }
+
+int GlobalAppState::CheatTime() { return Utility::CheatTime(); }
+
+Routine<> GlobalAppState::FollowApplication() {
+  Event<bool>* resumed = nullptr;
+  co_await Until([&] { return (resumed = Upward<FollowedApplication>::Get().OnAppResume()) != nullptr; });
+  resuming = resumed->Subscribe([this](bool isFocus) { SetPause(!isFocus); });
+}
+
+void GlobalAppState::SetPause(bool pause) {
+  isPause = pause;
+  Log::Info("[GlobalAppState] SetPause: {}", pause ? "True" : "False");
+}
