@@ -14,7 +14,7 @@
 namespace {
 
 // Pictures and sounds are compressed already.
-bool IsCompressed(std::string_view name) { return name.ends_with(".png") || name.ends_with(".ogg"); }
+bool IsCompressed(std::string_view name) { return name.ends_with(".pixels") || name.ends_with(".ogg"); }
 
 }  // namespace
 

@@ -163,36 +163,39 @@ class Packing {
   }
 
   void AddModelPictures() {
-    auto makers = workshop.HashOf({"packing/ModelPictures", "engine/render/Light", "engine/render/Mesh",
-                                   "engine/render/Model", "engine/render/Shape", "engine/render/World"});
+    auto makers = workshop.HashOf({"engine/base/Image", "packing/ModelPictures", "engine/render/Light",
+                                   "engine/render/Mesh", "engine/render/Model", "engine/render/Shape",
+                                   "engine/render/World"});
     std::set<std::string> added;
     for (auto& line : book.Lines()) {
       if (line.kind != "picture" || !added.insert(line.source).second) continue;
       auto picture = ModelPicture::Parse(line.source);
       if (!Knows(picture.thing.model, line)) continue;
-      auto png = workshop.Make(makers + line.source + models.TextsBehind(picture),
-                               [&] { return models.Draw(picture, kModelPixels).ToPng(); });
+      auto pixels = workshop.Make(makers + line.source + models.TextsBehind(picture),
+                                  [&] { return models.Draw(picture, kModelPixels).ToPacked(); });
       json properties{{"size", {kModelPixels, kModelPixels}}};
-      Add({.name = "sprites/" + line.address, .bytes = png, .properties = properties.dump()}, "picture",
-          line.source);
+      Add({.name = "sprites/" + line.address.substr(0, line.address.rfind('.')) + ".pixels",
+           .bytes = pixels,
+           .properties = properties.dump()},
+          "picture", line.source);
     }
   }
 
   void AddMaps() {
-    auto makers = workshop.HashOf({"packing/MapPictures", "engine/render/Light", "engine/render/Model",
-                                   "engine/render/Shape", "engine/render/World"});
+    auto makers = workshop.HashOf({"engine/base/Image", "packing/MapPictures", "engine/render/Light",
+                                   "engine/render/Model", "engine/render/Shape", "engine/render/World"});
     auto& road = sources["maps/road.json"];
     for (auto& [file, text] : sources) {
       auto name = Fit("maps/*.json", file);
       if (!name || name == "road") continue;
       for (auto [layer, kind] :
            {std::pair("low", MapLayer::Low), {"middle", MapLayer::Middle}, {"high", MapLayer::High}}) {
-        auto png = workshop.Make(makers + road + text + layer,
-                                 [&] { return DrawMap(models, text, road, kind).ToPng(); });
+        auto pixels = workshop.Make(makers + road + text + layer,
+                                    [&] { return DrawMap(models, text, road, kind).ToPacked(); });
         auto map = fmt::format("{} {}", *name, layer);
         json properties{{"size", {kMapSize.x, kMapSize.y}}};
-        Add({.name = fmt::format("sprites/Maps/{}-{}.png", *name, layer),
-             .bytes = png,
+        Add({.name = fmt::format("sprites/Maps/{}-{}.pixels", *name, layer),
+             .bytes = pixels,
              .properties = properties.dump()},
             "map", map);
       }
@@ -203,7 +206,7 @@ class Packing {
     auto parts = json::parse(sources["look/tokens.json"]).at("parts");
     std::vector<std::pair<std::string, float>> sprites(uses.sprites.begin(), uses.sprites.end());
     std::vector<PackedFile> made(sprites.size());
-    auto makers = workshop.HashOf({"packing/Drawings", "packing/Svg"});
+    auto makers = workshop.HashOf({"engine/base/Image", "packing/Drawings", "packing/Svg"});
     InParallel(sprites.size(),
                [&](size_t i) { made[i] = MakeSprite(sprites[i].first, sprites[i].second, parts, makers); });
     for (size_t i = 0; i < made.size(); ++i) Add(std::move(made[i]), "sprite", sprites[i].first);
@@ -220,9 +223,9 @@ class Packing {
     if (properties.contains("slice")) largest = 0;  // its edges keep their size
     float longer = std::max(size.x, size.y);
     float scale = std::clamp(largest / longer, 1.f, std::max(1.f, kMostPixels / longer));
-    auto png = workshop.Make(fmt::format("{} {} {}", makers, scale, svg),
-                             [&] { return DrawSvg(svg, size * scale).ToPng(); });
-    return {.name = "sprites/" + name + ".png", .bytes = png, .properties = properties.dump()};
+    auto pixels = workshop.Make(fmt::format("{} {} {}", makers, scale, svg),
+                                [&] { return DrawSvg(svg, size * scale).ToPacked(); });
+    return {.name = "sprites/" + name + ".pixels", .bytes = pixels, .properties = properties.dump()};
   }
 
   bool AddSounds() {
@@ -258,7 +261,7 @@ class Packing {
     for (auto& [address, users] : uses.addresses) {
       missing += fmt::format("{}  ({})\n", address, fmt::join(users, ", "));
       auto* placeholder =
-          FindFile(address.ends_with(".png") ? "sprites/placeholder.png" : "models/placeholder.json");
+          FindFile(address.ends_with(".png") ? "sprites/placeholder.pixels" : "models/placeholder.json");
       if (placeholder) placeholder->addresses.push_back(address);
     }
     return WriteFile(folders.destination + "/missing.txt", missing);

@@ -1,8 +1,10 @@
 #include "engine/base/Image.h"
 
+#include <cstring>
 #include <fstream>
 
 #include <png.h>
+#include <zstd.h>
 
 #include "engine/base/Log.h"
 
@@ -32,6 +34,27 @@ std::string Image::ToPng() const {
     size = 0;
   }
   bytes.resize(size);
+  return bytes;
+}
+
+Image Image::FromPacked(std::string_view bytes) {
+  uint32_t size[2];
+  if (bytes.size() < sizeof size) return {};
+  std::memcpy(size, bytes.data(), sizeof size);
+  bytes.remove_prefix(sizeof size);
+  if (ZSTD_getFrameContentSize(bytes.data(), bytes.size()) != uint64_t(size[0]) * size[1] * 4) return {};
+  Image image{int(size[0]), int(size[1])};
+  auto count = ZSTD_decompress(image.pixels.data(), image.pixels.size(), bytes.data(), bytes.size());
+  return count == image.pixels.size() ? image : Image();
+}
+
+std::string Image::ToPacked() const {
+  constexpr int kLevel = 12;
+  uint32_t size[2] = {uint32_t(width), uint32_t(height)};
+  std::string bytes(sizeof size + ZSTD_compressBound(pixels.size()), '\0');
+  std::memcpy(bytes.data(), size, sizeof size);
+  bytes.resize(sizeof size + ZSTD_compress(bytes.data() + sizeof size, bytes.size() - sizeof size,
+                                           pixels.data(), pixels.size(), kLevel));
   return bytes;
 }
 

@@ -2,8 +2,9 @@
 //
 //   {"host": "https://CDN_PATH",
 //    "bundles": {"sprites": {"file": "sprites-1c0f.zip", "size": 90210, "sha256": "…", "labels": []}},
-//    "files": {"sprites/gem-stone.png": {"bundle": "sprites", "size": [192, 192]}},
-//    "addresses": {"gem-stone": "sprites/gem-stone.png", "Icons/gem-stone.png": "sprites/gem-stone.png"}}
+//    "files": {"sprites/gem-stone.pixels": {"bundle": "sprites", "size": [192, 192]}},
+//    "addresses": {"gem-stone": "sprites/gem-stone.pixels", "Icons/gem-stone.png":
+//    "sprites/gem-stone.pixels"}}
 #pragma once
 #include <cstdint>
 #include <map>
