@@ -12,7 +12,9 @@
 #include "services/Settings.h"
 
 Game::Game() {
-  Run::Get<DeviceFolders>().SetHome(Run::Get<Settings>().home);
+  auto& folders = Run::Get<DeviceFolders>();
+  folders.SetHome(Run::Get<Settings>().home);
+  folders.content = Run::Get<Settings>().content;
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Run::Get<Content>());
   OpenLevel("Levels/pier-cafe.prefab");

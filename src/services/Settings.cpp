@@ -24,6 +24,7 @@ std::string ReadExactly(size_t length, const char* variable, const std::string& 
 Settings::Settings()
     : home(Read("RESTAURANT_HOME",
                 Read("XDG_DATA_HOME", Read("HOME", ".") + "/.local/share") + "/restaurant")),
+      content(Read("RESTAURANT_CONTENT", "")),
       backend(Read("RESTAURANT_BACKEND", "http://127.0.0.1:8080")),
       contentMain(Read("RESTAURANT_CONTENT_MAIN", "http://127.0.0.1:8080")),
       contentAdditional(Read("RESTAURANT_CONTENT_ADDITIONAL", contentMain)),

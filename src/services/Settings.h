@@ -6,9 +6,10 @@
 struct Settings {
   Settings();
 
-  std::string home;               // RESTAURANT_HOME: the folder of the databases, preferences and logs
-  std::string backend;            // RESTAURANT_BACKEND: host of the game's commands
-  std::string contentMain;        // RESTAURANT_CONTENT_MAIN: host of the downloaded content
+  std::string home;         // RESTAURANT_HOME: the folder of the databases, preferences and logs
+  std::string content;      // RESTAURANT_CONTENT: the folder of what came with the game; empty: the usual one
+  std::string backend;      // RESTAURANT_BACKEND: host of the game's commands
+  std::string contentMain;  // RESTAURANT_CONTENT_MAIN: host of the downloaded content
   std::string contentAdditional;  // RESTAURANT_CONTENT_ADDITIONAL: takes over when the main one fails
   std::string rowKey;             // RESTAURANT_ROW_KEY: 32 characters that encipher the player's records
   std::string signSalt;           // RESTAURANT_SIGN_SALT: 10 characters that the backend knows too

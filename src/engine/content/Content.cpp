@@ -12,9 +12,13 @@
 #include "engine/tasks/Background.h"
 
 Content::Content() {
-  std::error_code failure;
-  auto program = std::filesystem::read_symlink("/proc/self/exe", failure);
-  Open(program.parent_path().parent_path() / "content");
+  auto folder = Run::Get<DeviceFolders>().content;
+  if (folder.empty()) {
+    std::error_code failure;
+    auto program = std::filesystem::read_symlink("/proc/self/exe", failure);
+    folder = program.parent_path().parent_path() / "content";
+  }
+  Open(folder);
 }
 
 Content::~Content() = default;

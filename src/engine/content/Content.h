@@ -22,7 +22,7 @@ using Asset = std::shared_ptr<const T>;
 
 class Content {
  public:
-  Content();  // opens the folder `content` beside the program's own folder
+  Content();  // opens the folder that DeviceFolders names
   ~Content();
   void Open(const std::string& folder);
   // Takes over what ContentDownloads keeps in the cache. It replaces what came with the game.

@@ -1,11 +1,12 @@
-// Where the game may keep files. The application hands its home folder in before anything else; without one,
-// as in most tests, nothing outlives the run.
+// Where the game finds and keeps files. The application hands its home folder in before anything else;
+// without one, as in most tests, nothing outlives the run.
 #pragma once
 #include <string>
 
 struct DeviceFolders {
   std::string persistent;
-  std::string cache;  // its content may vanish between two starts
+  std::string cache;    // its content may vanish between two starts
+  std::string content;  // what came with the game; empty: `content` beside the program's own folder
 
   void SetHome(const std::string& home) {
     persistent = home;
