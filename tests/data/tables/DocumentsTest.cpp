@@ -8,6 +8,7 @@
 #include "data/tables/GameTables.h"
 #include "data/tables/ProgressEventLeaderBoardStorage.h"
 #include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
+#include "data/tables/SOStorages.h"
 
 namespace {
 
@@ -70,10 +71,13 @@ TEST_CASE("every field of every table's document is read") {
     for (auto& row : Json::parse(JsonHelper::ReadResource(path)).at("Items"))
       FindLost(row, Json::parse(ToJson(FromJson<RowOf<S>>(row))), path, lost);
   });
+  Json views = Json::parse(JsonHelper::ReadResource("SOStorages"));
+  FindLost(views, Json::parse(ToJson(FromJson<SOStorages>(views))), "SOStorages", lost);
+  documents.insert("SOStorages");
   CHECK_MESSAGE(lost.empty(), Lines(lost));
 
-  // These belong to modules and to what is authored for the screen.
-  for (auto other : {"BattlePass", "BattlePassSchedule", "GameContentManagementData", "SOStorages"})
+  // These belong to modules.
+  for (auto other : {"BattlePass", "BattlePassSchedule", "GameContentManagementData"})
     documents.insert(other);
   for (auto& file : std::filesystem::directory_iterator("content/tables")) {
     if (file.path().extension() == ".json")
