@@ -1,7 +1,6 @@
 #include <atomic>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <thread>
 
 #include <doctest/doctest.h>
@@ -10,6 +9,7 @@
 #include <openssl/rsa.h>
 #include <openssl/x509.h>
 
+#include "engine/base/Files.h"
 #include "engine/base/Run.h"
 #include "engine/net/HttpClient.h"
 #include "engine/tasks/Loop.h"
@@ -20,7 +20,7 @@ struct TestServer {
   httplib::Server server;
   std::string address;
   std::atomic<int> rangesAsked = 0;
-  std::string film = std::string(3'000'000, 'x') + "the end";
+  std::string film = std::string(300'000, 'x') + "the end";
   std::thread thread;
 
   TestServer() {
@@ -52,11 +52,6 @@ const Task<T>& Finish(const Task<T>& task) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   return task;
-}
-
-std::string ReadFile(const std::string& name) {
-  std::ifstream file(name, std::ios::binary);
-  return {std::istreambuf_iterator<char>(file), {}};
 }
 
 struct Folder {
@@ -117,7 +112,7 @@ TEST_CASE("a download goes on where it was interrupted") {
     std::string part;
     int ranges;
   };
-  for (auto& [part, ranges] : {Case{"", 0}, {server.film.substr(0, 1'000'000), 1}, {server.film, 1}}) {
+  for (auto& [part, ranges] : {Case{"", 0}, {server.film.substr(0, 100'000), 1}, {server.film, 1}}) {
     CAPTURE(part.size());
     std::filesystem::remove(file);
     if (!part.empty()) std::ofstream(file + ".part") << part;
