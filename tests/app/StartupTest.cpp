@@ -3,7 +3,9 @@
 #include "TestHome.h"
 #include "app/StartupInstaller.h"
 #include "engine/objects/Scene.h"
+#include "modules/VyrNoModulesStaticProvider.h"
 #include "modules/application_state/IApplicationStateTools.h"
+#include "modules/content_management/ILocalContentTools.h"
 #include "modules/test/TestRebindActions.h"
 
 namespace {
@@ -25,8 +27,11 @@ TEST_CASE("every module is installed, and a test can replace what it binds") {
     CHECK(given.Has<IApplicationStateTools>());
     given.Rebind<IApplicationStateTools, Silence>();
   });
+  CHECK_FALSE(VyrNoModulesStaticProvider::Get());
   StartupInstaller::InstallBindings(container);
   CHECK(actions == 1);
+  REQUIRE(VyrNoModulesStaticProvider::Get());
+  CHECK(&VyrNoModulesStaticProvider::Get()->LocalContentTools == &container.Get<ILocalContentTools>());
   CHECK(dynamic_cast<Silence*>(&container.Get<IApplicationStateTools>()));
   CHECK(home.log == "");
 }

@@ -10,6 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/TypeName.h"
 #include "engine/content/Catalogue.h"
 #include "engine/content/ContentFile.h"
 #include "engine/tasks/Task.h"
@@ -39,6 +40,20 @@ class Content {
     co_return std::static_pointer_cast<const T>(co_await LoadAsync(std::move(address), KindOf<T>()));
   }
 
+  // The same for layers between, which pass the kind of asset on.
+  using AnyAsset = std::shared_ptr<const void>;
+  struct Kind {
+    std::type_index type;
+    std::string_view name;
+    AnyAsset (*read)(const ContentFile&);
+  };
+  template <class T>
+  static Kind KindOf() {
+    return {typeid(T), TypeName<T>(), [](const ContentFile& file) -> AnyAsset { return T::Read(file); }};
+  }
+  AnyAsset Load(std::string_view address, Kind kind);
+  Task<AnyAsset> LoadAsync(std::string address, Kind kind);
+
   bool Has(std::string_view address) const;
 
   const std::string& DownloadFolder() const { return downloads.folder; }
@@ -47,15 +62,6 @@ class Content {
   bool IsHere(const Catalogue::Bundle& bundle) { return FindBundle(bundle.file) != nullptr; }
 
  private:
-  using AnyAsset = std::shared_ptr<const void>;
-  struct Kind {
-    std::type_index type;
-    AnyAsset (*read)(const ContentFile&);
-  };
-  template <class T>
-  static Kind KindOf() {
-    return {typeid(T), [](const ContentFile& file) -> AnyAsset { return T::Read(file); }};
-  }
   // Where an asset comes from. Owns all it needs, so that a worker can read it.
   struct Source {
     std::string key;  // the same for all addresses of the asset
@@ -65,8 +71,6 @@ class Content {
     std::expected<AnyAsset, std::string> Read() const;
   };
 
-  AnyAsset Load(std::string_view address, Kind kind);
-  Task<AnyAsset> LoadAsync(std::string address, Kind kind);
   std::expected<Source, std::string> Find(std::string_view address, Kind kind);
   AnyAsset Keep(const std::string& key, AnyAsset asset);
   AnyAsset Fail(std::string_view address, std::string_view reason);

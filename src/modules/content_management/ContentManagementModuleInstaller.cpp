@@ -1,0 +1,14 @@
+#include "modules/ModuleInstaller.h"
+#include "modules/content_management/IRemoteContentTools.h"
+#include "modules/content_management/LocalContentTools.h"
+
+// Stands in until content can be downloaded.
+struct RemoteContentTools : IRemoteContentTools {};
+
+struct ContentManagementModuleInstaller : ModuleInstaller {
+  void InstallExternalBindings(Container& container) override {
+    container.BindOnlyInterfaces<LocalContentTools, ILocalContentTools, ILocalContentExtensionTools>();
+    container.BindOnlyInterfaces<RemoteContentTools, IRemoteContentTools>();
+  }
+};
+const ModuleInjectAttribute<ContentManagementModuleInstaller> kModule;

@@ -1,0 +1,87 @@
+#include "modules/content_management/LocalContentTools.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+#include "engine/render/ModelReference.h"
+#include "engine/render/ModelView.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Templates.h"
+
+namespace {
+
+bool IsModel(const std::string& key) { return key.ends_with(".prefab"); }
+
+bool CheckLoadedContent(bool isLoaded, const std::string& key, std::string_view kind) {
+  if (!isLoaded) {
+    Log::Error("[ContentManagementLocalLoadAssetsContext] Content not loaded: {} | type: {}", key, kind);
+  }
+  return isLoaded;
+}
+
+}  // namespace
+
+Task<Content::AnyAsset> LocalContentTools::Load(IContentConsumer* contentConsumer, std::string key,
+                                                Content::Kind kind) {
+  auto contents = contentConsumer ? contentConsumer->contents : nullptr;
+  auto asset = co_await Run::Get<Content>().LoadAsync(key, kind);
+  if (CheckLoadedContent(asset != nullptr, key, kind.name) && contents) contents->push_back(asset);
+  co_return asset;
+}
+
+Content::AnyAsset LocalContentTools::LoadSync(IContentConsumer* contentConsumer, const std::string& key,
+                                              Content::Kind kind) {
+  auto asset = Run::Get<Content>().Load(key, kind);
+  bool isLoaded = CheckLoadedContent(asset != nullptr, key, kind.name);
+  if (isLoaded && contentConsumer) contentConsumer->contents->push_back(asset);
+  return asset;
+}
+
+void LocalContentTools::FreeContents(IContentConsumer* contentConsumer) {
+  if (contentConsumer) contentConsumer->contents->clear();
+}
+
+Task<SceneObject*> LocalContentTools::Instantiate(IContentConsumer* contentConsumer, std::string key,
+                                                  SceneObject* parent) {
+  Ref<SceneObject> place = parent ? parent : &Scene::Get().Root();
+  if (!IsModel(key)) {
+    co_await Templates::Get().Prepare(key);
+  } else if (!co_await GetContent<ModelReference>(contentConsumer, key)) {
+    co_return nullptr;
+  }
+  co_return place ? InstantiateSync(contentConsumer, key, place.Get()) : nullptr;
+}
+
+SceneObject* LocalContentTools::InstantiateSync(IContentConsumer* contentConsumer, const std::string& key,
+                                                SceneObject* parent) {
+  if (!parent) parent = &Scene::Get().Root();
+  if (!IsModel(key)) {
+    auto* element = Templates::Get().Create(key, *parent);
+    CheckLoadedContent(element != nullptr, key, "SceneObject");
+    return element;
+  }
+  auto reference = GetContentSync<ModelReference>(contentConsumer, key);
+  if (!reference) return nullptr;
+  auto& object = parent->AddChild(key);
+  object.Add<ModelView>().Show(reference->Make(ModelLibrary::Get()));
+  return &object;
+}
+
+Task<SpriteRef> LocalContentTools::GetSprite(IContentConsumer* contentConsumer, std::string contentKey,
+                                             OnSprite onComplete) {
+  auto sprite = co_await GetContent<Sprite>(contentConsumer, std::move(contentKey));
+  if (onComplete) onComplete(sprite);
+  co_return sprite;
+}
+
+SpriteRef LocalContentTools::GetSpriteSync(IContentConsumer* contentConsumer, const std::string& contentKey) {
+  return GetContentSync<Sprite>(contentConsumer, contentKey);
+}
+
+Task<> LocalContentTools::SetSprite(IContentConsumer* contentConsumer, std::string contentKey, Picture& image,
+                                    OnSprite onComplete) {
+  Ref<Picture> shown = &image;
+  auto sprite = co_await GetSprite(contentConsumer, std::move(contentKey), {});
+  if (!shown || shown->Owner().IsBeingDestroyed()) co_return;
+  if (sprite) shown->SetSprite(sprite);
+  if (onComplete) onComplete(sprite);
+}

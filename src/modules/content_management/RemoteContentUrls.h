@@ -1,0 +1,17 @@
+// Where content comes from that the game was not shipped with.
+#pragma once
+#include <string>
+
+#include "engine/base/Run.h"
+#include "engine/net/HttpClient.h"
+#include "services/Settings.h"
+
+struct RemoteContentUrls {
+  static const std::string& MainCdn() { return Run::Get<Settings>().contentMain; }
+  static const std::string& AdditionalCdn() { return Run::Get<Settings>().contentAdditional; }
+  static std::string PathTestResource(const std::string& host) { return HostUrl(host, "test"); }
+};
+
+struct RemoteContentVersion {
+  static constexpr int Version = 2;  // of the layout of that content
+};

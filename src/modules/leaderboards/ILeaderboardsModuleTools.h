@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/tasks/Task.h"
+
+struct ILeaderboardsModuleTools {
+  virtual ~ILeaderboardsModuleTools() = default;
+  virtual Task<> Initialize() = 0;
+};
