@@ -1,7 +1,9 @@
 #include "packing/ModelPictures.h"
 
+#include <cctype>
 #include <cstdio>
 #include <sstream>
+#include <utility>
 
 #include <nlohmann/json.hpp>
 
@@ -96,12 +98,18 @@ bool ModelPictures::Knows(const std::string& model) const {
   return library.Knows(model.substr(0, model.find(".crowd")));
 }
 
-std::string ModelPictures::TextsBehind(const ModelPicture& picture) const {
+std::string ModelPictures::TextsBehind(const std::string& text) const {
   std::map<std::string, std::string> texts;
-  descriptions->Collect(picture.thing.model, texts);
-  for (auto& [slot, filling] : picture.thing.slots) descriptions->Collect(filling, texts);
+  std::string word;
+  for (char letter : text + " ") {
+    if (std::isalnum(static_cast<unsigned char>(letter)) || letter == '-') {
+      word += letter;
+    } else {
+      descriptions->Collect(std::exchange(word, ""), texts);
+    }
+  }
   std::string all = descriptions->common;
-  for (auto& [name, text] : texts) all += text;
+  for (auto& [name, description] : texts) all += description;
   return all;
 }
 

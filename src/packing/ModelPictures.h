@@ -31,8 +31,8 @@ class ModelPictures {
   ~ModelPictures();
 
   bool Knows(const std::string& model) const;
-  // All descriptions that the picture depends on.
-  std::string TextsBehind(const ModelPicture& picture) const;
+  // The descriptions of all models that the text mentions, and of what they are built from.
+  std::string TextsBehind(const std::string& text) const;
   ModelInstance Make(const ModelReference& thing) { return thing.Make(library); }
   const Light& UsualLight() const { return library.UsualLight(); }
   float Scale() const { return library.Scale(); }

@@ -171,8 +171,9 @@ class Packing {
       if (line.kind != "picture" || !added.insert(line.source).second) continue;
       auto picture = ModelPicture::Parse(line.source);
       if (!Knows(picture.thing.model, line)) continue;
-      auto pixels = workshop.Make(makers + line.source + models.TextsBehind(picture),
+      auto pixels = workshop.Make(makers + line.source + models.TextsBehind(line.source),
                                   [&] { return models.Draw(picture, kModelPixels).ToPacked(); });
+      if (pixels.empty()) continue;
       json properties{{"size", {kModelPixels, kModelPixels}}};
       Add({.name = "sprites/" + line.address.substr(0, line.address.rfind('.')) + ".pixels",
            .bytes = pixels,
@@ -185,13 +186,15 @@ class Packing {
     auto makers = workshop.HashOf({"engine/base/Image", "packing/MapPictures", "engine/render/Light",
                                    "engine/render/Model", "engine/render/Shape", "engine/render/World"});
     auto& road = sources["maps/road.json"];
+    makers += road + models.TextsBehind("slab roadDot cloud");  // what every map has
     for (auto& [file, text] : sources) {
       auto name = Fit("maps/*.json", file);
       if (!name || name == "road") continue;
       for (auto [layer, kind] :
            {std::pair("low", MapLayer::Low), {"middle", MapLayer::Middle}, {"high", MapLayer::High}}) {
-        auto pixels = workshop.Make(makers + road + text + layer,
+        auto pixels = workshop.Make(makers + models.TextsBehind(text) + text + layer,
                                     [&] { return DrawMap(models, text, road, kind).ToPacked(); });
+        if (pixels.empty()) continue;
         auto map = fmt::format("{} {}", *name, layer);
         json properties{{"size", {kMapSize.x, kMapSize.y}}};
         Add({.name = fmt::format("sprites/Maps/{}-{}.pixels", *name, layer),

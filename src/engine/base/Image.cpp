@@ -49,6 +49,7 @@ Image Image::FromPacked(std::string_view bytes) {
 }
 
 std::string Image::ToPacked() const {
+  if (IsEmpty()) return "";
   constexpr int kLevel = 12;
   uint32_t size[2] = {uint32_t(width), uint32_t(height)};
   std::string bytes(sizeof size + ZSTD_compressBound(pixels.size()), '\0');
