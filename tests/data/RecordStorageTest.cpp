@@ -55,6 +55,24 @@ TEST_CASE("plain rows are enciphered, and a bad row costs only itself") {
   CHECK(rows[1] == "nonsense");
 }
 
+TEST_CASE("a table that cannot be read is not written over") {
+  TestHome home;
+  auto& provider = DBHelper::Provider();
+  provider.Execute("CREATE TABLE Written (id, DATA)");
+  provider.Execute("CREATE VIEW RelicUserData AS SELECT 1 AS id, abs(-9223372036854775808) AS DATA");
+  provider.Execute(
+      "CREATE TRIGGER Write INSTEAD OF INSERT ON RelicUserData BEGIN INSERT INTO Written VALUES (new.id, "
+      "new.DATA); END");
+  auto& relics = RelicUserStorage::Get();
+  RelicUserData relic;
+  relics.UpdateItem(relic);
+  CHECK(StoredRows("Written").size() == 1);
+  relics.InitItems();
+  CHECK(relics.IsLoadFailed());
+  CHECK(relics.GetDataOrCreateNew(1, true)->Lvl == 0);
+  CHECK(StoredRows("Written").size() == 1);
+}
+
 TEST_CASE("before it is loaded a storage only writes") {
   TestHome home;
   auto& relics = RelicUserStorage::Get();

@@ -19,7 +19,8 @@ class BaseUserDataStorage {
   virtual ~BaseUserDataStorage() = default;
 
   bool IsInited() const { return _inited; }
-  // True when the table could not be read: then what is here must not replace what is stored elsewhere.
+  // True when the table could not be read: then what is here must not replace what is stored, neither there
+  // nor elsewhere.
   bool IsLoadFailed() const { return isLoadFailed; }
 
   virtual void InitItems() {
@@ -39,7 +40,7 @@ class BaseUserDataStorage {
   virtual void UpdateItem(T& userData) {
     if (&userData == &blank) return;
     if (_inited && !items.Find(userData.id)) items.Add(userData);
-    DBHelper::SaveObject(userData);
+    if (!isLoadFailed) DBHelper::SaveObject(userData);
   }
   virtual void RemoveItem(const T* userData) {
     if (userData) RemoveItem(userData->id);

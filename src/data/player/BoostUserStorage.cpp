@@ -28,10 +28,10 @@ void BoostUserStorage::InitItems() {
   UpdateItem(record);
 }
 
-BoostUserData& BoostUserStorage::Level() {
+BoostUserData& BoostUserStorage::Current() {
   return *GetDataOrCreateNew(Upward<EventSchedule>::Get().IsStoryMod(), true);
 }
-BoostUserData& BoostUserStorage::Event() {
+BoostUserData& BoostUserStorage::CurrentOfAds() {
   return *GetDataOrCreateNew(Upward<EventSchedule>::Get().IsEventPlay(), true);
 }
 void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::* field, int value) {
@@ -39,14 +39,14 @@ void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::* field, in
   UpdateItem(record);
 }
 void BoostUserStorage::Prolong(int BoostUserData::* end, int seconds) {
-  Set(Level(), end, std::max(Level().*end, Utility::GetUnixTime()) + seconds);
+  Set(Current(), end, std::max(Current().*end, Utility::GetUnixTime()) + seconds);
 }
 
-int BoostUserStorage::GetX2RevenueTime() { return TimeLeft(Level().x2RevenueEndTime); }
-int BoostUserStorage::GetX5RevenueTime() { return TimeLeft(Level().x5RevenueEndTime); }
-int BoostUserStorage::GetSpeedUpTime() { return TimeLeft(Level().speedUpEndTime); }
+int BoostUserStorage::GetX2RevenueTime() { return TimeLeft(Current().x2RevenueEndTime); }
+int BoostUserStorage::GetX5RevenueTime() { return TimeLeft(Current().x5RevenueEndTime); }
+int BoostUserStorage::GetSpeedUpTime() { return TimeLeft(Current().speedUpEndTime); }
 void BoostUserStorage::SetSpeedUpTime(int seconds) {
-  Set(Level(), &BoostUserData::speedUpEndTime, Utility::GetUnixTime() + seconds);
+  Set(Current(), &BoostUserData::speedUpEndTime, Utility::GetUnixTime() + seconds);
 }
 
 int BoostUserStorage::GetX4BonusTime() { return IsProgressEvent() ? 0 : MainGame().x4TimedShopSlotEndTime; }
@@ -55,7 +55,7 @@ bool BoostUserStorage::IsX4Active() { return IsRunning(GetX4BonusTime()); }
 double BoostUserStorage::GetAdditionalMultiplierBonus() {
   if (IsProgressEvent()) return 1;
   int bonus =
-      (IsRunning(Level().x2ThreeChestEndTime) ? 2 : 0) + (IsRunning(Level().x5ThreeChestEndTime) ? 5 : 0);
+      (IsRunning(Current().x2ThreeChestEndTime) ? 2 : 0) + (IsRunning(Current().x5ThreeChestEndTime) ? 5 : 0);
   return std::max(bonus, 1);
 }
 

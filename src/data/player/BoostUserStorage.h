@@ -36,17 +36,17 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   void AddX2RevenueTime(int seconds) { Prolong(&BoostUserData::x2RevenueEndTime, seconds); }
   void AddX5RevenueTime(int seconds) { Prolong(&BoostUserData::x5RevenueEndTime, seconds); }
   void SetSpeedUpTime(int seconds);
-  int GetSpeedUpUseCount() { return Level().speedUpUseCount; }
-  void AddSpeedUseCount() { Set(Level(), &BoostUserData::speedUpUseCount, GetSpeedUpUseCount() + 1); }
-  void ResetSpeedUseCount() { Set(Level(), &BoostUserData::speedUpUseCount, 0); }
+  int GetSpeedUpUseCount() { return Current().speedUpUseCount; }
+  void AddSpeedUseCount() { Set(Current(), &BoostUserData::speedUpUseCount, GetSpeedUpUseCount() + 1); }
+  void ResetSpeedUseCount() { Set(Current(), &BoostUserData::speedUpUseCount, 0); }
 
   // These take and answer the time of the end.
-  int GetAdBonusTime() { return Event().adBonusTime; }
-  void SetAdBonusTime(int end) { Set(Event(), &BoostUserData::adBonusTime, end); }
-  int GetAdditionalX2AdBonusTime() { return Level().x2ThreeChestEndTime; }
-  int GetAdditionalX5AdBonusTime() { return Level().x5ThreeChestEndTime; }
-  void SetAdditionalX2BonusTime(int end) { Set(Level(), &BoostUserData::x2ThreeChestEndTime, end); }
-  void SetAdditionalX5BonusTime(int end) { Set(Level(), &BoostUserData::x5ThreeChestEndTime, end); }
+  int GetAdBonusTime() { return CurrentOfAds().adBonusTime; }
+  void SetAdBonusTime(int end) { Set(CurrentOfAds(), &BoostUserData::adBonusTime, end); }
+  int GetAdditionalX2AdBonusTime() { return Current().x2ThreeChestEndTime; }
+  int GetAdditionalX5AdBonusTime() { return Current().x5ThreeChestEndTime; }
+  void SetAdditionalX2BonusTime(int end) { Set(Current(), &BoostUserData::x2ThreeChestEndTime, end); }
+  void SetAdditionalX5BonusTime(int end) { Set(Current(), &BoostUserData::x5ThreeChestEndTime, end); }
   int GetX4BonusTime();
   void SetX4BonusTime(int end) { Set(MainGame(), &BoostUserData::x4TimedShopSlotEndTime, end); }
   bool IsX4Active();
@@ -63,8 +63,8 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
 
  private:
   BoostUserData& MainGame() { return *GetDataOrCreateNew(0, true); }
-  BoostUserData& Level();  // record 1 while a story event's level is loaded
-  BoostUserData& Event();  // record 1 during progress events too
+  BoostUserData& Current();       // record 1 during story events
+  BoostUserData& CurrentOfAds();  // record 1 during progress events too
   void Set(BoostUserData& record, int BoostUserData::* field, int value);
   void Prolong(int BoostUserData::* end, int seconds);
   void AddToStock(int BoostUserData::* stock, int count) {

@@ -43,7 +43,7 @@ void ValidatorUserStorage::RemoveExtraItems(const std::vector<std::string>& acti
   provider.BeginTransaction();
   ClearTable();
   for (auto& record : active) UpdateItem(record);
-  provider.CommitTransaction();
+  if (!provider.CommitTransaction()) provider.RollbackTransaction();
 }
 
 std::vector<ValidatorUserData*> ValidatorUserStorage::GetActiveDatas() const {

@@ -91,14 +91,18 @@ TEST_CASE("what is changed before the record is loaded does not reach it") {
 
 TEST_CASE("the way to skip advertisements is chosen once") {
   struct Row {
-    bool hasSkip, hasTickets;
+    bool isSubscribed, hasSkip, hasTickets;
     AdSkipType type;
   };
-  for (auto [hasSkip, hasTickets, type] : {Row{true, true, AdSkipType::FullSkip},
-                                           {false, true, AdSkipType::AdTicket},
-                                           {false, false, AdSkipType::FullSkip}}) {
+  for (auto [isSubscribed, hasSkip, hasTickets, type] : {Row{true, true, false, AdSkipType::AdTicket},
+                                                         {false, true, true, AdSkipType::FullSkip},
+                                                         {false, false, true, AdSkipType::AdTicket},
+                                                         {false, false, false, AdSkipType::FullSkip}}) {
+    CAPTURE(isSubscribed);
     CAPTURE(hasSkip);
     TestHome home;
+    RestOfTheGame game;
+    game.isSubscribed = isSubscribed;
     FeaturesDisablingData features;
     features.adTickets = hasTickets;
     FeaturesDisablingStorage::Get().UpdateItemByRemoteConfig(features);

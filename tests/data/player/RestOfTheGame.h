@@ -35,6 +35,7 @@ struct RestOfTheGame : EventSchedule, GameRules, Shop, Statistics, Screen {
 
   double skinTokens = 0;
   double adBoost = 0;
+  bool isSubscribed = false;
 
  private:
   template <class... A>
@@ -57,6 +58,7 @@ struct RestOfTheGame : EventSchedule, GameRules, Shop, Statistics, Screen {
   void RewardShopKitElement(const ShopKitElement& element, int slot, const std::string& placement) override {
     Note("element {} {} {}", int(element.rewardType), slot, placement);
   }
+  bool IsSubscriptionActive() override { return isSubscribed; }
   bool IsAdBoostActive() override { return adBoost > 0; }
   double ADRevenue() override { return adBoost; }
 
