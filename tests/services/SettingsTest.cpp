@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/base/Files.h"
 #include "engine/base/Run.h"
 #include "services/Settings.h"
 
@@ -20,4 +21,15 @@ TEST_CASE("an environment variable replaces a setting for the runs that begin af
   unsetenv("RESTAURANT_ROW_KEY");
   Run run;
   CHECK(Run::Get<Settings>().contentMain != "content.example");
+}
+
+TEST_CASE("the README names every setting") {
+  auto code = ReadFile("src/services/Settings.cpp").value(), readme = ReadFile("README.md").value();
+  int count = 0;
+  for (size_t start = 0; (start = code.find("\"RESTAURANT_", start)) != std::string::npos; ++count) {
+    auto name = code.substr(start + 1, code.find('"', start + 1) - start - 1);
+    CHECK_MESSAGE(readme.find("`" + name + "`") != std::string::npos, name);
+    start += name.size();
+  }
+  CHECK(count > 5);
 }
