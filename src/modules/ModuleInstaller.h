@@ -9,7 +9,7 @@
 //   };
 //   const ModuleInjectAttribute<KitchenModuleInstaller> kModule;
 //
-// It stands in a source file of its own and has its place in the list of VyrModulesInstaller.cpp.
+// It stands in a source file of its own, and the module has its place in the list of Module.h.
 #pragma once
 #include <map>
 #include <string_view>

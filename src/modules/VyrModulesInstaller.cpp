@@ -1,21 +1,9 @@
 #include "modules/VyrModulesInstaller.h"
 
+#include "engine/base/Enumerators.h"
 #include "engine/base/Log.h"
+#include "modules/Module.h"
 #include "modules/ModuleInstaller.h"
-
-namespace {
-
-// Where services of several modules handle the same thing, they are called in this order.
-constexpr std::string_view kOrder[] = {
-    "DataManagementModuleInstaller",    "BattlePassModuleInstaller",
-    "ContentManagementModuleInstaller", "GameContentManagementModuleInstaller",
-    "LeaderboardsModuleInstaller",      "NetworkTransportModuleInstaller",
-    "WindowsManagementModuleInstaller", "GameplayComponentsModuleInstaller",
-    "IOSSupportModuleInstaller",        "ApplicationStateModuleInstaller",
-    "ExampleModuleInstaller",           "TestInstallerModuleInstaller",
-};
-
-}  // namespace
 
 MarkedInstallers& GetMarkedInstallers() {
   static MarkedInstallers installers;
@@ -24,10 +12,11 @@ MarkedInstallers& GetMarkedInstallers() {
 
 void VyrModulesInstaller::InstallBindings(Container& container) {
   auto waiting = GetMarkedInstallers();
-  for (auto name : kOrder) {
+  for (auto module : SplitEnumerators(EnumeratorList<Module>())) {
+    auto name = std::string(module) + "ModuleInstaller";
     if (auto installer = waiting.extract(name)) installer.mapped()(container);
   }
   for (auto& [name, installer] : waiting) {
-    Log::Error("[VyrModulesInstaller] {} has no place in the order of the modules", name);
+    Log::Error("[VyrModulesInstaller] {} is no module of Module.h", name);
   }
 }

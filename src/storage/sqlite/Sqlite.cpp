@@ -138,13 +138,14 @@ SqliteConnection::SqliteConnection(const std::string& path) {
 
 void SqliteConnection::Close::operator()(sqlite3* database) const { sqlite3_close_v2(database); }
 
-void SqliteConnection::Execute(std::string_view sql) {
+int SqliteConnection::Execute(std::string_view sql, const std::vector<SqliteValue>& values) {
+  int before = sqlite3_total_changes(database.get());
   auto statement = Prepare(sql);
+  for (auto& value : values) std::visit([&](auto& held) { statement.Bind(held); }, value);
   while (statement.Step()) {
   }
+  return sqlite3_total_changes(database.get()) - before;
 }
-
-int SqliteConnection::Changes() const { return sqlite3_changes(database.get()); }
 
 void SqliteConnection::RunInTransaction(const std::function<void(SqliteConnection&)>& action) {
   Execute("BEGIN IMMEDIATE");

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 struct sqlite3;
@@ -16,6 +17,8 @@ struct SqliteError : std::runtime_error {
       : std::runtime_error(message), result(std::move(result)) {}
   std::string result;  // SQLite's name for the kind of failure
 };
+
+using SqliteValue = std::variant<int64_t, std::string, std::vector<uint8_t>>;
 
 class SqliteStatement {
  public:
@@ -52,8 +55,9 @@ class SqliteConnection {
   explicit SqliteConnection(const std::string& path);
 
   SqliteStatement Prepare(std::string_view sql) { return SqliteStatement(database.get(), sql); }
-  void Execute(std::string_view sql);
-  int Changes() const;  // rows touched by the last statement
+  // Runs the whole statement; the values take its "?" in their order. Answers the number of rows that it
+  // changed.
+  int Execute(std::string_view sql, const std::vector<SqliteValue>& values = {});
   // Commits when the action returns; when it throws, nothing of it remains.
   void RunInTransaction(const std::function<void(SqliteConnection&)>& action);
 

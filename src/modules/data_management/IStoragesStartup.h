@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/base/Json.h"
+#include "engine/tasks/Task.h"
+
+namespace DataManagement {
+
+// Makes the storages of all modules and loads them, one at a time: first those that come with the game, later
+// those of the player. A pass that is asked for while one is running does nothing.
+struct IStoragesStartup {
+  virtual ~IStoragesStartup() = default;
+  virtual Task<> InitReadStorages() = 0;
+  // The modules' part of a cloud save, from which the next read-write pass loads instead of from the
+  // database; null for none. False: it can't be read and is not taken. Ask this before anything else of the
+  // save is applied.
+  virtual bool SetReadWriteSaveData(const Json& saveData) = 0;
+  virtual Task<> InitReadWriteStorages() = 0;
+};
+
+}  // namespace DataManagement

@@ -1,0 +1,42 @@
+#pragma once
+#include "modules/data_management/BaseData.h"
+#include "modules/data_management/IStorage.h"
+#include "modules/data_management/JsonReadDataProvider.h"
+#include "modules/data_management/StorageMiddleware.h"
+
+namespace DataManagement {
+
+// A table that comes with the game and lives in memory only. Its class adds the indexes, and a
+// StorageInfoAttribute makes it known.
+template <class TIndexKey, class TData>
+class JsonReadStorage : public StorageMiddleware<TIndexKey, TData>, public IStorageRead {
+  using Base = StorageMiddleware<TIndexKey, TData>;
+
+ public:
+  JsonReadStorage(int capacity, const std::string& tableName)
+      : Base(capacity), tableName(tableName), dataProvider(tableName) {}
+
+  const std::string& TableName() const final { return tableName; }
+  Task<> Init() final {
+    Clear();
+    return dataProvider.Init([this](const Row<TData>& row) { this->Add(row); });
+  }
+  void OnStorageInitComplete() override {}
+  void Clear() override { Base::Clear(); }
+
+  void Override(const Json& rows) final {
+    std::vector<Row<TData>> list;
+    ReadJson(rows, JsonMapping::General, FieldsOf(list));
+    for (auto& row : list) {
+      if (!row) continue;
+      this->Remove(this->GetByKey(row->Id()));
+      this->Update(row);
+    }
+  }
+
+ private:
+  std::string tableName;
+  JsonReadDataProvider<TData> dataProvider;
+};
+
+}  // namespace DataManagement

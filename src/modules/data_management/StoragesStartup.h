@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/container/Container.h"
+#include "modules/data_management/IStoragesStartup.h"
+#include "modules/data_management/StorageInfoAttribute.h"
+
+namespace DataManagement {
+
+class StoragesConfig;
+class StoragesContainer;
+
+class StoragesStartup : public IStoragesStartup {
+ public:
+  StoragesStartup(Container& diContainer, StoragesConfig& storagesConfig,
+                  StoragesContainer& storagesContainer, SqliteDataProvider& sqliteDataProvider);
+
+  Task<> InitReadStorages() override;
+  bool SetReadWriteSaveData(const Json& saveData) override;
+  Task<> InitReadWriteStorages() override;
+
+ private:
+  std::vector<const StorageKind*> Kinds(bool isReadWrite) const;
+  std::vector<std::unique_ptr<IStorage>> CollectStorages(bool isReadWrite) const;
+  Task<> ProcessReadStorages();
+  Task<> ProcessReadWriteStorages();
+  Task<> Process(Task<> (StoragesStartup::*pass)());
+
+  Container& diContainer;
+  StoragesConfig& storagesConfig;
+  StoragesContainer& storagesContainer;
+  SqliteDataProvider& sqliteDataProvider;
+  bool isRunning = false;
+  std::shared_ptr<const Json> readWriteSaveData;
+};
+
+}  // namespace DataManagement
