@@ -9,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/device/DeviceFolders.h"
 #include "services/Settings.h"
 
 class TestHome {
@@ -28,6 +29,7 @@ class TestHome {
     run.reset();
     run.emplace();
     Run::Get<Settings>().home = folder;
+    Run::Get<DeviceFolders>().SetHome(folder);
     Log::Listen([this](const LogEntry& entry) { log += entry.text + "\n"; });
   }
   bool Logged(std::string_view text) const { return log.find(text) != std::string::npos; }

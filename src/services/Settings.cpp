@@ -4,22 +4,18 @@
 
 #include "engine/base/Log.h"
 
-namespace {
-
-std::string Read(const char* variable, const std::string& fallback) {
+std::string Settings::Read(const char* variable, const std::string& fallback) {
   const char* value = std::getenv(variable);
   return value && *value ? value : fallback;
 }
 
 // A key of another length would encipher records that no later start could read.
-std::string ReadExactly(size_t length, const char* variable, const std::string& fallback) {
-  std::string value = Read(variable, fallback);
+static std::string ReadExactly(size_t length, const char* variable, const std::string& fallback) {
+  std::string value = Settings::Read(variable, fallback);
   if (value.size() == length) return value;
   Log::Error("{} must have {} characters, not {}: the default is used", variable, length, value.size());
   return fallback;
 }
-
-}  // namespace
 
 Settings::Settings()
     : home(Read("RESTAURANT_HOME",

@@ -5,6 +5,7 @@
 
 struct Settings {
   Settings();
+  static std::string Read(const char* variable, const std::string& fallback);
 
   std::string home;         // RESTAURANT_HOME: the folder of the databases, preferences and logs
   std::string content;      // RESTAURANT_CONTENT: the folder of what came with the game; empty: the usual one

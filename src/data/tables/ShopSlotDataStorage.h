@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "data/base/BaseDataStorage.h"
+#include "services/ProductType.h"
 
-enum class ProductType { Consumable, NonConsumable, Subscription };
 enum class ShopSlotType { Inapp, Hard, Advertising, Free, Essence };  // how it is paid
 enum class SlotRewardType : uint8_t {
   Chest = 1,

@@ -1,13 +1,13 @@
 // The player looks at something else for a while, such as a page or a question of the system. The game then
-// loses the focus and gets it back, as on a phone.
+// loses the focus and gets it back when nothing covers it any more, as on a phone.
 #pragma once
-#include "engine/base/Run.h"
-#include "engine/tasks/Application.h"
-#include "engine/tasks/Loop.h"
+#include <string>
+#include <vector>
+
 #include "engine/tasks/Task.h"
 
-inline Task<> AwayFromGame(double seconds) {
-  Run::Get<Application>().SetFocus(false);
-  co_await RealSeconds(seconds);
-  Run::Get<Application>().SetFocus(true);
-}
+struct PagesOverGame {
+  std::vector<std::string> open;  // in words, the latest last; a desktop has to show them by itself
+};
+
+Task<> AwayFromGame(double seconds, std::string page);

@@ -37,7 +37,7 @@ bool Browser::Open(const std::string& address) {
   }
   lastOpened = address;
   if (!HasDisplay()) {
-    AwayFromGame(kLookSeconds).Forget();
+    AwayFromGame(kLookSeconds, address).Forget();
   } else if (SDL_OpenURL(address.c_str()) != 0) {  // hands it over as one argument, without a shell
     Log::Warning("{} can't be opened: {}", address, SDL_GetError());
   }

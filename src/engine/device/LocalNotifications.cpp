@@ -2,14 +2,7 @@
 
 #include <ctime>
 
-#include <nlohmann/json.hpp>
-
-#include "engine/base/Files.h"
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/base/Time.h"
-#include "engine/device/DeviceFolders.h"
 
 namespace {
 
@@ -24,34 +17,20 @@ std::string ForPeople(double time) {
 
 }  // namespace
 
-LocalNotifications::LocalNotifications() : path(Run::Get<DeviceFolders>().PathOf("notifications.json")) {
-  auto text = path.empty() ? std::nullopt : ReadFile(path);
-  if (!text) return;
-  try {
-    ReadFromJson(*text, state);
-  } catch (const std::exception& failure) {
-    Log::Warning("{}: {}", path, failure.what());
-  }
-}
-
 void LocalNotifications::AddChannel(NotificationChannel channel) {
-  std::erase_if(state.channels, [&](auto& other) { return other.id == channel.id; });
-  state.channels.push_back(std::move(channel));
-  Save();
+  std::erase_if(state->channels, [&](auto& other) { return other.id == channel.id; });
+  state->channels.push_back(std::move(channel));
+  state.Save();
 }
 
 void LocalNotifications::Schedule(LocalNotification notification) {
-  std::erase_if(state.notifications, [&](auto& other) { return other.id == notification.id; });
+  std::erase_if(state->notifications, [&](auto& other) { return other.id == notification.id; });
   notification.due = ForPeople(notification.time);
-  state.notifications.push_back(std::move(notification));
-  Save();
+  state->notifications.push_back(std::move(notification));
+  state.Save();
 }
 
 void LocalNotifications::RemoveAll() {
-  state.notifications.clear();
-  Save();
-}
-
-void LocalNotifications::Save() const {
-  if (!path.empty()) WriteFile(path, Json::parse(ToJson(state)).dump(2));  // a line for each value
+  state->notifications.clear();
+  state.Save();
 }

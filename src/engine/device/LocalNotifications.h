@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Fields.h"
+#include "engine/device/KeptRecord.h"
 
 struct NotificationChannel {
   std::string id, name, description;
@@ -24,13 +24,11 @@ struct LocalNotification {
 
 class LocalNotifications {
  public:
-  LocalNotifications();
-
   void AddChannel(NotificationChannel channel);
   void Schedule(LocalNotification notification);  // takes the place of one with the same id
   void RemoveAll();                               // those to come and those on the screen
 
-  const std::vector<LocalNotification>& All() const { return state.notifications; }
+  const std::vector<LocalNotification>& All() const { return state->notifications; }
   std::optional<int> openedGame;  // the id of the one that the player tapped to come here
 
  private:
@@ -39,8 +37,5 @@ class LocalNotifications {
     std::vector<LocalNotification> notifications;
     FIELDS(channels, notifications)
   };
-  void Save() const;
-
-  std::string path;
-  State state;
+  KeptRecord<State> state{"notifications.json"};
 };

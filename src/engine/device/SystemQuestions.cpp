@@ -3,8 +3,8 @@
 #include "engine/device/AwayFromGame.h"
 
 Task<bool> SystemQuestions::AskPermission(std::string permission) {
-  asked.push_back(std::move(permission));
-  co_await AwayFromGame(secondsToAnswer);
+  asked.push_back(permission);
+  co_await AwayFromGame(secondsToAnswer, permission);
   co_return playerAgrees;
 }
 

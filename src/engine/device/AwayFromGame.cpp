@@ -1,0 +1,16 @@
+#include "engine/device/AwayFromGame.h"
+
+#include <algorithm>
+
+#include "engine/base/Run.h"
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+
+Task<> AwayFromGame(double seconds, std::string page) {
+  auto& open = Run::Get<PagesOverGame>().open;
+  open.push_back(page);
+  Run::Get<Application>().SetFocus(false);
+  co_await RealSeconds(seconds);
+  open.erase(std::ranges::find(open, page));
+  if (open.empty()) Run::Get<Application>().SetFocus(true);
+}

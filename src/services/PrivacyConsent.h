@@ -1,0 +1,13 @@
+// Asks the player, where the law wants it, whether advertising may use personal data.
+#pragma once
+#include "services/Outcome.h"
+
+class PrivacyConsent {
+ public:
+  static PrivacyConsent& Get();
+  virtual ~PrivacyConsent() = default;
+
+  virtual Task<Outcome<>> Update() = 0;              // learns what holds for this player: first of all
+  virtual Task<Outcome<>> ShowFormIfRequired() = 0;  // ends when the player has answered
+  virtual bool AllowsAdvertising() const = 0;
+};

@@ -1,0 +1,18 @@
+// What the game reports about itself, one line of JSON for each event in services/events.jsonl of the home
+// folder:
+//
+//   {"time":"2026-05-01T09:30:00Z","to":"analytics","user":"17","event":"upgrade","values":{"ID":3}}
+#pragma once
+#include <fstream>
+
+#include "services/NamedValue.h"
+
+class EventFile {
+ public:
+  EventFile();
+  void Write(const char* service, const std::string& user, const std::string& event,
+             const NamedValues& values);
+
+ private:
+  std::ofstream file;
+};

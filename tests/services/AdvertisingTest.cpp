@@ -1,0 +1,86 @@
+#include <doctest/doctest.h>
+
+#include "TestHome.h"
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+#include "services/Services.h"
+#include "services/local/OutsideWorld.h"
+
+namespace {
+
+struct Screen {
+  TestHome home;
+  Subscriber subscriber;
+  std::string heard;
+
+  Screen() {
+    auto& advertising = Advertising::Get();
+    auto tell = [this](std::string what) {
+      return [this, what](const Advertisement& one) { heard += what + " " + one.unit + ", "; };
+    };
+    advertising.loaded.Subscribe(&subscriber, tell("loaded"));
+    advertising.rewarded.Subscribe(&subscriber, tell("rewarded"));
+    advertising.hidden.Subscribe(&subscriber, tell("hidden"));
+  }
+  void Wait(double seconds) {
+    for (; seconds > 0; seconds -= 0.1) Loop::Frame(0.1);
+  }
+  void Load(AdFormat format = AdFormat::Rewarded) {
+    Advertising::Get().Start().Forget();
+    Wait(1);
+    Advertising::Get().Load(format, "unit");
+    Wait(3);
+  }
+};
+
+}  // namespace
+
+TEST_CASE("an advertisement is loaded once, covers the game and pays for being watched") {
+  Screen screen;
+  screen.Load();
+  auto& advertising = Advertising::Get();
+  CHECK(advertising.IsReady("unit"));
+  CHECK_FALSE(advertising.IsReady("another"));
+
+  Advertisement watched;
+  advertising.rewarded.Subscribe(&screen.subscriber, [&](const Advertisement& one) { watched = one; });
+  advertising.Show("unit", "free_chest_ad");
+  advertising.Show("unit", "free_chest_ad");
+  CHECK_FALSE(advertising.IsReady("unit"));
+  CHECK_FALSE(Run::Get<Application>().HasFocus());
+  screen.Wait(6);
+  CHECK(Run::Get<Application>().HasFocus());
+  CHECK(screen.heard == "loaded unit, rewarded unit, hidden unit, ");
+  CHECK(watched.placement == "free_chest_ad");
+  CHECK(watched.revenue > 0);
+}
+
+TEST_CASE("an advertisement pays nothing when it is left early or is there for its own sake") {
+  Screen screen;
+  Run::Get<OutsideWorld>().watchesToEnd = false;
+  auto format = AdFormat::Rewarded;
+  SUBCASE("left early") {}
+  SUBCASE("an interstitial") {
+    format = AdFormat::Interstitial;
+    Run::Get<OutsideWorld>().watchesToEnd = true;
+  }
+  screen.Load(format);
+  Advertising::Get().Show("unit", "");
+  screen.Wait(6);
+  CHECK(screen.heard == "loaded unit, hidden unit, ");
+}
+
+TEST_CASE("without a network no advertisement comes, and the next request brings one") {
+  Screen screen;
+  Advertising::Get().Load(AdFormat::Rewarded, "unit");  // before the start
+  screen.Wait(3);
+  CHECK_FALSE(Advertising::Get().IsReady("unit"));
+  Advertising::Get().Start().Forget();
+  screen.Wait(1);
+  Run::Get<OutsideWorld>().areServicesUp = false;
+  screen.Load();
+  CHECK_FALSE(Advertising::Get().IsReady("unit"));
+  Run::Get<OutsideWorld>().areServicesUp = true;
+  screen.Load();
+  CHECK(Advertising::Get().IsReady("unit"));
+}
