@@ -5,6 +5,7 @@
 
 #include "engine/base/Base64.h"
 #include "engine/base/Cipher.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Run.h"
 #include "engine/base/Text.h"
 #include "services/Settings.h"
@@ -23,12 +24,9 @@ std::string BaseUserData::Decrypt(std::string_view row) {
   if (!rest.starts_with(saltIndiatior)) return std::string(rest);
 
   size_t end = rest.find('}');
-  if (end == std::string_view::npos) throw std::runtime_error("the row's header is not closed");
-  std::string length;
-  for (char c : rest.substr(0, end)) {
-    if (c != '`' && c != '{') length += c;
-  }
-  return std::string(DropUtf16End(rest.substr(end + 1), size_t(std::max(0, std::stoi(length)))));
+  auto tailLength = ParseNumber(Replace(std::string(rest.substr(0, end)), "```{", ""));
+  if (end == rest.npos || !tailLength) throw std::runtime_error("the row's header tells no length");
+  return std::string(DropUtf16End(rest.substr(end + 1), size_t(std::max(0., *tailLength))));
 }
 
 std::string BaseUserData::RandomString(int length) {

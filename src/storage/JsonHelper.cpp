@@ -3,8 +3,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
@@ -12,8 +10,6 @@
 #include "services/Settings.h"
 
 namespace JsonHelper {
-
-std::string Indent(const std::string& json) { return Json::parse(json).dump(4); }
 
 std::string ReadResource(const std::string& path) {
   auto document = Run::Get<Content>().Load<Document>(path);

@@ -11,13 +11,12 @@ struct JsonListSerializeWrapper {
 
 namespace JsonHelper {
 
-std::string Indent(const std::string& json);
 std::string ReadResource(const std::string& path);  // throws where there is none
 void WriteFile(const std::string& fileName, const std::string& text);
 
 template <class T>
 std::string ToJson(const T& object) {
-  return Indent(::ToJson(object));
+  return WriteJsonText(JsonMapping::Record, FieldsOf(object), 4);
 }
 template <class T>
 std::string ToJsonFromList(const T& list) {

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/base/Base64.h"
+#include "engine/base/Cipher.h"
 #include "engine/base/Run.h"
 #include "services/Settings.h"
 #include "storage/BaseUserData.h"
@@ -17,6 +19,20 @@ TEST_CASE("a record's row keeps its JSON, whatever it holds") {
   CHECK(BaseUserData::Decrypt(
             "KL36VK12MWzs8iXWZkvY0Ci9+lStdjFs7PIl1mZL2NAz46bMN6hOXnbuANk9KMYQ69Qmk4b+tcQicBxxoKdHDg==") ==
         R"({"id":7})");
+}
+
+TEST_CASE("a row's header is optional, but must tell a length") {
+  Run run;
+  auto read = [](const std::string& plain) {
+    return BaseUserData::Decrypt(
+        ToBase64(EncryptAes256(std::string(32, 'x') + plain, Run::Get<Settings>().rowKey)));
+  };
+  CHECK(read(R"({"id":7})") == R"({"id":7})");
+  CHECK(read(R"(```{0}{"id":7})") == R"({"id":7})");
+  for (std::string plain : {"```{7", "```{}{}", "```{1x}{}~", "```{9}{}", "```"}) {
+    CAPTURE(plain);
+    CHECK_THROWS(read(plain));
+  }
 }
 
 TEST_CASE("a row under another key is refused") {

@@ -23,6 +23,7 @@ class BaseDataStorage {
   virtual void InitItems() {
     for (auto& row : JsonHelper::LoadFromFileListOfElementsFromResources<T>(path())) Enter(std::move(row));
     isInited = true;
+    OnChanged();
   }
   // Takes the place of the row with its id, or joins the table.
   virtual void UpdateItemByRemoteConfig(const T& item) {
@@ -32,12 +33,14 @@ class BaseDataStorage {
     } else {
       items.Add(item).OnDeSerealized();
     }
+    OnChanged();
   }
   T* GetObjectByID(int id) const { return items.Find(id); }
   const Items<T>& All() const { return items; }
 
  protected:
   virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
+  virtual void OnChanged() {}  // after the table was read, and after each row from outside
   void Enter(T row) {
     if (items.Find(row.id)) {
       throw std::invalid_argument("An item with the same ID(" + std::to_string(row.id) +

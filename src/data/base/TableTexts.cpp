@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <limits>
 #include <string>
 
 #include "engine/base/Log.h"
@@ -32,7 +33,9 @@ int UnixTimeFromText(std::string_view text) {
     year_month_day date{year(number(0, 4)), month(unsigned(number(5, 2))), day(unsigned(number(8, 2)))};
     int hour = number(11, 2), minute = number(14, 2), second = number(17, 2);
     if (date.ok() && hour < 24 && minute < 60 && second < 60) {
-      return int(sys_days(date).time_since_epoch().count()) * 86400 + hour * 3600 + minute * 60 + second;
+      auto midnight = sys_seconds(sys_days(date)).time_since_epoch().count();
+      int64_t time = midnight + hour * 3600 + minute * 60 + second;
+      return int(std::clamp<int64_t>(time, 0, std::numeric_limits<int>::max()));
     }
   }
   Log::Error("'{}' is no date like 2027-01-19 08:00:00", text);

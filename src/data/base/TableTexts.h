@@ -9,7 +9,8 @@ namespace Utility {
 // without a letter part that is no number.
 std::optional<double> FromCurrency(std::string_view text);
 
-// "yyyy-MM-dd HH:mm:ss" in UTC as seconds since 1970. A malformed date is logged and reads as 0.
+// "yyyy-MM-dd HH:mm:ss" in UTC as seconds since 1970, or the last such second that an int holds. A malformed
+// date is logged and reads as 0.
 int UnixTimeFromText(std::string_view text);
 
 }  // namespace Utility

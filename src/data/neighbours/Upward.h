@@ -2,9 +2,14 @@
 // bodies are the answers while nobody is there to give better ones; the higher layer derives from the struct
 // and fills its place.
 //
-//   struct EventSchedule { virtual bool IsStoryMod() { return false; } };   // below
-//   class EventScheduleController : EventSchedule { EventScheduleController() {
-//   Upward<EventSchedule>::Fill(this); } }; if (Upward<EventSchedule>::Get().IsStoryMod()) ... // below
+//   struct EventSchedule {  // below
+//     virtual bool IsStoryMod() { return false; }
+//   };
+//   if (Upward<EventSchedule>::Get().IsStoryMod()) ...
+//
+//   struct EventScheduleController : EventSchedule {  // above
+//     EventScheduleController() { Upward<EventSchedule>::Fill(this); }
+//   };
 #pragma once
 #include "engine/base/Run.h"
 

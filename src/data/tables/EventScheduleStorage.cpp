@@ -20,11 +20,4 @@ void EventScheduleData::UpdateDataAfterUpdateApp() {
   wheelOfFortuneId = city->wheelOfFortuneId;
 }
 
-void EventScheduleStorage::InitItems() {
-  BaseDataStorage::InitItems();
-  Upward<EventSchedule>::Get().Init();
-}
-void EventScheduleStorage::UpdateItemByRemoteConfig(const EventScheduleData& item) {
-  BaseDataStorage::UpdateItemByRemoteConfig(item);
-  Upward<EventSchedule>::Get().Init();
-}
+void EventScheduleStorage::OnChanged() { Upward<EventSchedule>::Get().Init(); }

@@ -36,6 +36,6 @@ class EventScheduleStorage : public BaseDataStorage<EventScheduleData> {
  public:
   static EventScheduleStorage& Get() { return Run::Get<EventScheduleStorage>(); }
 
-  void InitItems() override;
-  void UpdateItemByRemoteConfig(const EventScheduleData& item) override;
+ private:
+  void OnChanged() override;
 };

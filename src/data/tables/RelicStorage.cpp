@@ -2,15 +2,7 @@
 
 #include "engine/base/Log.h"
 
-void RelicStorage::InitItems() {
-  BaseDataStorage::InitItems();
-  IndexTypes();
-}
-void RelicStorage::UpdateItemByRemoteConfig(const RelicData& item) {
-  BaseDataStorage::UpdateItemByRemoteConfig(item);
-  IndexTypes();
-}
-void RelicStorage::IndexTypes() {
+void RelicStorage::OnChanged() {
   byType.clear();
   for (auto& relic : items) {
     if (!byType.emplace(relic.type, &relic).second) Log::Error("Two or more Relics with the same type");

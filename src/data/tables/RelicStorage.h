@@ -37,11 +37,9 @@ class RelicStorage : public BaseDataStorage<RelicData> {
  public:
   static RelicStorage& Get() { return Run::Get<RelicStorage>(); }
 
-  void InitItems() override;
-  void UpdateItemByRemoteConfig(const RelicData& item) override;
   RelicData* GetRelicByType(RelicType type) const;
 
  private:
-  void IndexTypes();
+  void OnChanged() override;
   std::map<RelicType, RelicData*> byType;
 };

@@ -8,11 +8,4 @@ void SecondaryEventScheduleData::OnDeSerealized() {
   endTime = Utility::UnixTimeFromText(endTimeDate);
 }
 
-void SecondaryEventsScheduleStorage::InitItems() {
-  BaseDataStorage::InitItems();
-  Upward<EventSchedule>::Get().InitSecondaryEvents();
-}
-void SecondaryEventsScheduleStorage::UpdateItemByRemoteConfig(const SecondaryEventScheduleData& item) {
-  BaseDataStorage::UpdateItemByRemoteConfig(item);
-  Upward<EventSchedule>::Get().InitSecondaryEvents();
-}
+void SecondaryEventsScheduleStorage::OnChanged() { Upward<EventSchedule>::Get().InitSecondaryEvents(); }

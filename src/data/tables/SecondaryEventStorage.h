@@ -106,6 +106,6 @@ class SecondaryEventsScheduleStorage : public BaseDataStorage<SecondaryEventSche
  public:
   static SecondaryEventsScheduleStorage& Get() { return Run::Get<SecondaryEventsScheduleStorage>(); }
 
-  void InitItems() override;
-  void UpdateItemByRemoteConfig(const SecondaryEventScheduleData& item) override;
+ private:
+  void OnChanged() override;
 };

@@ -2,15 +2,7 @@
 
 #include "engine/base/Log.h"
 
-void ShopSlotDataStorage::InitItems() {
-  BaseDataStorage::InitItems();
-  IndexSlots();
-}
-void ShopSlotDataStorage::UpdateItemByRemoteConfig(const ShopSlotData& item) {
-  BaseDataStorage::UpdateItemByRemoteConfig(item);
-  IndexSlots();
-}
-void ShopSlotDataStorage::IndexSlots() {
+void ShopSlotDataStorage::OnChanged() {
   byStoreId.clear();
   byRewardType.clear();
   for (auto& slot : items) {

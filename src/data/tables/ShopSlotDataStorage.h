@@ -90,15 +90,13 @@ class ShopSlotDataStorage : public BaseDataStorage<ShopSlotData> {
  public:
   static ShopSlotDataStorage& Get() { return Run::Get<ShopSlotDataStorage>(); }
 
-  void InitItems() override;
-  void UpdateItemByRemoteConfig(const ShopSlotData& item) override;
   ShopSlotData* GetObjectByStoreId(const std::string& storeId) const;
   std::vector<ShopSlotData*> GetValues() const;
   // Without the groups of slots. Null: no slot gives that.
   const std::vector<ShopSlotData*>* GetSlotByRewardType(SlotRewardType rewardType) const;
 
  private:
-  void IndexSlots();
+  void OnChanged() override;
   std::unordered_map<std::string, ShopSlotData*> byStoreId;
   std::map<SlotRewardType, std::vector<ShopSlotData*>> byRewardType;
 };

@@ -1,14 +1,6 @@
 #include "data/tables/ShopTabDataStorage.h"
 
-void ShopTabDataStorage::InitItems() {
-  BaseDataStorage::InitItems();
-  IndexSlots();
-}
-void ShopTabDataStorage::UpdateItemByRemoteConfig(const ShopTabData& item) {
-  BaseDataStorage::UpdateItemByRemoteConfig(item);
-  IndexSlots();
-}
-void ShopTabDataStorage::IndexSlots() {
+void ShopTabDataStorage::OnChanged() {
   bySlot.clear();
   for (auto& tab : items) {
     for (int slot : tab.slots) bySlot.emplace(slot, &tab);

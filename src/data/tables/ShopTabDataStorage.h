@@ -19,11 +19,9 @@ class ShopTabDataStorage : public BaseDataStorage<ShopTabData> {
  public:
   static ShopTabDataStorage& Get() { return Run::Get<ShopTabDataStorage>(); }
 
-  void InitItems() override;
-  void UpdateItemByRemoteConfig(const ShopTabData& item) override;
   ShopTabData* GetShopTabBySlotID(int slotId) const;
 
  private:
-  void IndexSlots();
+  void OnChanged() override;
   std::unordered_map<int, ShopTabData*> bySlot;
 };

@@ -277,18 +277,19 @@ void ReadJson(const Json& json, JsonMapping mapping, const std::function<void(Ar
   fields(reader);
 }
 
-std::string JsonToText(const Json& json) {  // a broken byte in a player's text must not lose the record
-  return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+// A broken byte in a player's text must not lose the record.
+std::string JsonToText(const Json& json, int indent) {
+  return json.dump(indent, ' ', false, Json::error_handler_t::replace);
 }
 
 void ReadJsonText(std::string_view text, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
   ReadJson(Json::parse(text), mapping, fields);
 }
 
-std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields) {
+std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields, int indent) {
   Json json;
   WriteJson(json, mapping, fields);
-  return JsonToText(json);
+  return JsonToText(json, indent);
 }
 
 std::vector<uint8_t> WriteBson(const std::function<void(Archive&)>& fields) {

@@ -18,9 +18,9 @@ enum class JsonMapping {
 // not fit.
 void WriteJson(Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields);
 void ReadJson(const Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields);
-std::string JsonToText(const Json& json);
+std::string JsonToText(const Json& json, int indent = -1);  // -1: in one line
 void ReadJsonText(std::string_view text, JsonMapping mapping, const std::function<void(Archive&)>& fields);
-std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields);
+std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields, int indent = -1);
 std::vector<uint8_t> WriteBson(const std::function<void(Archive&)>& fields);
 void ReadBson(const std::vector<uint8_t>& bson, const std::function<void(Archive&)>& fields);
 

@@ -39,6 +39,7 @@ TEST_CASE("amounts and dates are read the same on every device") {
   CHECK_FALSE(Utility::FromCurrency("1.5c"));
   CHECK(Utility::UnixTimeFromText("1970-01-01 00:00:10") == 10);
   CHECK(Utility::UnixTimeFromText("2028-02-29 12:00:00") == 1835438400);
+  CHECK(Utility::UnixTimeFromText("2099-12-31 12:00:00") == std::numeric_limits<int>::max());
   CHECK_FALSE(home.Logged("is no date"));
   for (auto text :
        {"", "2027-02-29 12:00:00", "2027-02-28", "2027-02-28 12:00:00 +1", "2027-02-28 25:00:00"}) {
