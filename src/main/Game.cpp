@@ -1,5 +1,6 @@
 #include "main/Game.h"
 
+#include "app/LogCatcher.h"
 #include "app/StartupInstaller.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
@@ -15,6 +16,7 @@ Game::Game() {
   auto& folders = Run::Get<DeviceFolders>();
   folders.SetHome(Run::Get<Settings>().home);
   folders.content = Run::Get<Settings>().content;
+  LogCatcher::Create();
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Run::Get<Content>());
   OpenLevel("Levels/pier-cafe.prefab");

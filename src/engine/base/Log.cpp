@@ -10,12 +10,14 @@
 #include <cxxabi.h>
 #include <execinfo.h>
 
+#include "engine/base/Event.h"
 #include "engine/base/Run.h"
 
 namespace {
 
 struct Listeners {
-  std::vector<Log::Listener> all;
+  Event<const LogEntry&> written;
+  Subscriber run;  // owns those who listen to the end
 };
 
 std::atomic<bool> quiet = false;
@@ -42,10 +44,7 @@ std::string Trace() {
   return trace;
 }
 
-void Tell(const LogEntry& entry) {
-  auto listeners = Run::Get<Listeners>().all;  // a listener may log or listen itself
-  for (auto& listener : listeners) listener(entry);
-}
+void Tell(const LogEntry& entry) { Run::Get<Listeners>().written.Raise(entry); }
 
 }  // namespace
 
@@ -58,7 +57,11 @@ void Log::Write(LogEntry::Level level, std::string text) {
   waiting.push_back(std::move(entry));
 }
 
-void Log::Listen(Listener listener) { Run::Get<Listeners>().all.push_back(std::move(listener)); }
+void Log::Listen(Listener listener) { Listen(&Run::Get<Listeners>().run, std::move(listener)); }
+
+void Log::Listen(Subscriber* owner, Listener listener) {
+  Run::Get<Listeners>().written.Subscribe(owner, std::move(listener));
+}
 
 void Log::Deliver() {
   std::vector<LogEntry> entries;

@@ -5,6 +5,8 @@
 
 #include <fmt/core.h>
 
+class Subscriber;
+
 struct LogEntry {
   enum Level { Info, Warning, Error };
   Level level;
@@ -31,6 +33,7 @@ class Log {
   // Called on the main thread for each line; lines of other threads arrive with the next Deliver.
   using Listener = std::function<void(const LogEntry&)>;
   static void Listen(Listener listener);
+  static void Listen(Subscriber* owner, Listener listener);  // as long as the owner lives
   static void Deliver();
 
   static void SetQuiet(bool quiet);  // errors still show

@@ -1,0 +1,38 @@
+#include "app/LogCatcher.h"
+
+#include <cmath>
+
+#include <fmt/chrono.h>
+
+#include "engine/base/Time.h"
+#include "engine/device/DeviceFolders.h"
+#include "engine/device/Preferences.h"
+#include "engine/tasks/Application.h"
+
+void LogCatcher::Create() {
+  if (Get()) return;
+  auto& object = Scene::Get().Root().AddChild("LogCatcher");
+  object.KeepAcrossScenes();
+  object.Add<LogCatcher>();
+}
+
+void LogCatcher::OnCreate() {
+  // A 1 at the start tells that the run before did not end in order.
+  Run::Get<Preferences>().SetInt("app_start", 1);
+  Run::Get<Application>().quitting.Subscribe(this, [] { Run::Get<Preferences>().SetInt("app_start", 0); });
+
+  auto now = fmt::localtime(std::time_t(Time::DeviceUtc()));
+  file.emplace(Run::Get<DeviceFolders>().cache,
+               fmt::format("Log file created at {:%d-%m-%Y  %H:%M:%S} \r\n\r\n", now));
+  sendQueue.emplace([this](const std::string& entry) { file->Write(entry); });
+  Log::Listen(this, [this](const LogEntry& entry) { HandleLog(entry); });
+}
+
+void LogCatcher::HandleLog(const LogEntry& entry) {
+  static constexpr const char* kNames[] = {"Log", "Warning", "Error"};
+  auto now = int64_t(Time::DeviceUtc() * 1000);
+  auto text = fmt::format("{}({}:{}:{}:{}):\n{}\n", kNames[entry.level], now / 3'600'000 % 24,
+                          now / 60'000 % 60, now / 1000 % 60, now % 1000, entry.text);
+  if (!entry.trace.empty()) text += "StackTrace:\n" + entry.trace + "\n";
+  sendQueue->Enqueue(std::move(text));
+}
