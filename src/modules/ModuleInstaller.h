@@ -7,15 +7,13 @@
 //       container.BindOnlyInterfaces<KitchenTools, IKitchenTools>();
 //     }
 //   };
-//   const ModuleInjectAttribute<KitchenModuleInstaller> kModule;
+//   const ModuleInjectAttribute<KitchenModuleInstaller> kModule(Module::Kitchen);
 //
-// It stands in a source file of its own, and the module has its place in the list of Module.h.
+// It stands in a source file of its own.
 #pragma once
-#include <map>
-#include <string_view>
-
 #include "engine/base/TypeName.h"
 #include "engine/container/Container.h"
+#include "modules/Module.h"
 
 class ModuleInstaller {
  public:
@@ -31,14 +29,13 @@ class ModuleInstaller {
   virtual void InstallExternalBindings(Container&) {}  // what everybody may use
 };
 
-using MarkedInstallers = std::map<std::string_view, void (*)(Container&)>;
-MarkedInstallers& GetMarkedInstallers();
+using InstallModule = void (*)(Container&);
 
 // Marks an installer, so that it runs when the game starts.
 template <class Installer>
 struct ModuleInjectAttribute {
-  ModuleInjectAttribute() {
-    GetMarkedInstallers()[TypeName<Installer>()] = [](Container& container) {
+  explicit ModuleInjectAttribute(Module module) {
+    Declared<InstallModule>()[{module, TypeName<Installer>()}] = [](Container& container) {
       Installer().InstallBindings(container);
     };
   }

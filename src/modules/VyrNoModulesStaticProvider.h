@@ -10,17 +10,23 @@ struct ILocalContentExtensionTools;
 struct ILocalContentTools;
 struct ILockedButtonsStateTools;
 struct IRemoteContentTools;
+namespace DataManagement {
+class IStoragesContainer;
+}
 
 class VyrNoModulesStaticProvider : public Published<VyrNoModulesStaticProvider> {
  public:
   VyrNoModulesStaticProvider(ILocalContentTools& localContentTools,
                              ILocalContentExtensionTools& localContentExtensionTools,
-                             IRemoteContentTools& remoteContentTools, IBattlePassTools& battlePassTools,
+                             IRemoteContentTools& remoteContentTools,
+                             DataManagement::IStoragesContainer& storagesContainer,
+                             IBattlePassTools& battlePassTools,
                              ILockedButtonsStateTools& lockedButtonsStateTools,
                              IGameRemoteContentTools& gameRemoteContentTools)
       : LocalContentTools(localContentTools),
         LocalContentExtensionTools(localContentExtensionTools),
         RemoteContentTools(remoteContentTools),
+        StoragesContainer(storagesContainer),
         GameRemoteContentTools(gameRemoteContentTools),
         LockedButtonsStateTools(lockedButtonsStateTools),
         BattlePassTools(battlePassTools) {}
@@ -28,6 +34,7 @@ class VyrNoModulesStaticProvider : public Published<VyrNoModulesStaticProvider> 
   ILocalContentTools& LocalContentTools;
   ILocalContentExtensionTools& LocalContentExtensionTools;
   IRemoteContentTools& RemoteContentTools;
+  DataManagement::IStoragesContainer& StoragesContainer;
   IGameRemoteContentTools& GameRemoteContentTools;
   ILockedButtonsStateTools& LockedButtonsStateTools;
   IBattlePassTools& BattlePassTools;

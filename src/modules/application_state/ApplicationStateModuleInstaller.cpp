@@ -9,4 +9,4 @@ struct ApplicationStateModuleInstaller : ModuleInstaller {
     container.BindOnlyInterfaces<ApplicationStateTools, IApplicationStateTools>();
   }
 };
-const ModuleInjectAttribute<ApplicationStateModuleInstaller> kModule;
+const ModuleInjectAttribute<ApplicationStateModuleInstaller> kModule(Module::ApplicationState);

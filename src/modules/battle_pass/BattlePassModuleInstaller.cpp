@@ -1,15 +1,18 @@
 #include "engine/base/Log.h"
 #include "modules/ModuleInstaller.h"
+#include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
 #include "modules/battle_pass/IBattlePassTools.h"
 
 // Stands in until the battle pass is built: there is never a season.
 struct BattlePassTools : IBattlePassTools {
+  explicit BattlePassTools(IBattlePassHeterogeneousData& data) : data(data) {}
+
   Task<> ShowBattlePassWindow(bool) override {
     NotThere();
     return CompletedTask();
   }
   void AddPoints(int, const std::string&) override { NotThere(); }
-  bool AnyBattlePassWasActive() override { return false; }
+  bool AnyBattlePassWasActive() override { return data.AnyBattlePassWasActive(); }
   bool IsAnyBattlePassActive() override { return false; }
   bool TryGetCurrentBattlePassTokenIcon(std::string& iconName) override {
     iconName.clear();
@@ -26,6 +29,7 @@ struct BattlePassTools : IBattlePassTools {
   bool IsBattlePassButtonAvailable() override { return false; }
 
  private:
+  IBattlePassHeterogeneousData& data;
   static void NotThere() { Log::Warning("[BattlePassTools] There is no battle pass yet"); }
 };
 
@@ -34,4 +38,4 @@ struct BattlePassModuleInstaller : ModuleInstaller {
     container.BindOnlyInterfaces<BattlePassTools, IBattlePassTools>();
   }
 };
-const ModuleInjectAttribute<BattlePassModuleInstaller> kModule;
+const ModuleInjectAttribute<BattlePassModuleInstaller> kModule(Module::BattlePass);

@@ -11,4 +11,4 @@ struct ContentManagementModuleInstaller : ModuleInstaller {
     container.BindOnlyInterfaces<RemoteContentTools, IRemoteContentTools>();
   }
 };
-const ModuleInjectAttribute<ContentManagementModuleInstaller> kModule;
+const ModuleInjectAttribute<ContentManagementModuleInstaller> kModule(Module::ContentManagement);

@@ -9,4 +9,4 @@ struct GameContentManagementModuleInstaller : ModuleInstaller {
     container.BindOnlyInterfaces<GameRemoteContentTools, IGameRemoteContentTools>();
   }
 };
-const ModuleInjectAttribute<GameContentManagementModuleInstaller> kModule;
+const ModuleInjectAttribute<GameContentManagementModuleInstaller> kModule(Module::GameContentManagement);

@@ -13,4 +13,4 @@ struct GameplayComponentsModuleInstaller : ModuleInstaller {
     container.BindOnlyInterfaces<LockedButtonsStateTools, ILockedButtonsStateTools>();
   }
 };
-const ModuleInjectAttribute<GameplayComponentsModuleInstaller> kModule;
+const ModuleInjectAttribute<GameplayComponentsModuleInstaller> kModule(Module::GameplayComponents);

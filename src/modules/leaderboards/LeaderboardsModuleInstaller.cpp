@@ -15,4 +15,4 @@ struct LeaderboardsModuleInstaller : ModuleInstaller {
     container.BindOnlyInterfaces<LeaderboardsModuleTools, ILeaderboardsModuleTools>();
   }
 };
-const ModuleInjectAttribute<LeaderboardsModuleInstaller> kModule;
+const ModuleInjectAttribute<LeaderboardsModuleInstaller> kModule(Module::Leaderboards);

@@ -6,4 +6,4 @@ struct TestInstallerModuleInstaller : ModuleInstaller {
     for (auto& action : TestRebindActions::List()) action(container);
   }
 };
-const ModuleInjectAttribute<TestInstallerModuleInstaller> kModule;
+const ModuleInjectAttribute<TestInstallerModuleInstaller> kModule(Module::TestInstaller);

@@ -1,8 +1,0 @@
-#pragma once
-
-class Container;
-
-// Installs all marked modules.
-struct VyrModulesInstaller {
-  static void InstallBindings(Container& container);
-};
