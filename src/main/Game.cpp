@@ -21,6 +21,7 @@ Game::Game() {
   ModelLibrary::Get().LoadAll(Run::Get<Content>());
   OpenLevel("Levels/pier-cafe.prefab");
   if (auto* hud = Templates::Get().Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
+  Templates::Get().Create("OutsidePage", ScreenRoot::Get());
   isLevelShown = true;
 }
 

@@ -4,7 +4,7 @@
 
 Task<bool> SystemQuestions::AskPermission(std::string permission) {
   asked.push_back(permission);
-  co_await AwayFromGame(secondsToAnswer, permission);
+  co_await AwayFromGame(secondsToAnswer, "The system asks about " + permission);
   co_return playerAgrees;
 }
 
