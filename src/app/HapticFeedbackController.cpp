@@ -1,0 +1,26 @@
+#include "app/HapticFeedbackController.h"
+
+#include "engine/base/Run.h"
+#include "engine/base/Time.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Vibration.h"
+
+static constexpr double kDelay = 0.4;
+static constexpr int kLightMilliseconds = 25;
+
+struct LastVibration {
+  double time = 0;
+};
+
+void HapticFeedbackController::Vibrate(VibrateStyle style, bool ignoreDelay) {
+  auto& last = Run::Get<LastVibration>();
+  if (!ignoreDelay && Time::Now() - last.time < kDelay) return;
+  auto& vibration = Run::Get<Vibration>();
+  if (!vibration.isThere || Run::Get<Preferences>().GetInt("vibration_is_on", 1) != 1) return;
+  last.time = Time::Now();
+  if (style == VibrateStyle::Heavy || style == VibrateStyle::Medium) {
+    vibration.Pop();
+  } else {
+    vibration.Shake(kLightMilliseconds);
+  }
+}

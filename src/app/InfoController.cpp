@@ -1,0 +1,146 @@
+#include "app/InfoController.h"
+
+#include "app/InformationWindows.h"
+#include "data/player/EquipmentUserStorage.h"
+#include "data/tables/Localization.h"
+#include "data/tables/Rewards.h"
+#include "data/tables/SOStorages.h"
+#include "data/tables/ShopKitStorage.h"
+#include "data/tables/ShopSlotDataStorage.h"
+
+namespace {
+
+// Rows of the info table.
+enum InfoId { kBooster, kHard, kEventToken, kRevenue, kSkipTime, kAdTicket, kSoft, kSkinToken };
+
+constexpr int kX2Seconds = 1200, kX5Seconds = 300, kSkippedSeconds = 14400;
+
+InformationWindows& Windows() { return Upward<InformationWindows>::Get(); }
+const RewardViewStorage& Views() { return SOStorages::Get()->rewardViewStorage; }
+SpriteRef IconOf(CurrencyType type) { return Views().GetCurrencyVo(type).IconSprite; }
+
+void ShowEventToken() {
+  InfoWindowArguments info{.infoId = kEventToken, .iconOverrideSprite = IconOf(CurrencyType::EventToken)};
+  Views().GetTokenNameAndDescription(info.nameOverride, info.descriptionOverride);
+  Windows().ShowInfo(info);
+}
+
+// The icon is given by its path or as a sprite.
+void ShowRevenue(InfoWindowArguments icon, std::string factor, int seconds) {
+  icon.infoId = kRevenue;
+  icon.text1 = std::move(factor);
+  icon.text2 = Utility::GetLocalizeTime(seconds);
+  Windows().ShowInfo(icon);
+}
+void ShowSkipTime(InfoWindowArguments icon, int seconds) {
+  icon.infoId = kSkipTime;
+  icon.text1 = Utility::GetLocalizeTime(seconds);
+  Windows().ShowInfo(icon);
+}
+
+void ShowEquipment(int id, int grade) {
+  EquipmentUserDataElement element;
+  element.id = id;
+  element.lvl = 1;
+  element.grade = grade;
+  Windows().ShowEquipment(element);
+}
+
+void ShowKit(int kitId) {
+  auto* kit = ShopKitStorage::Get().GetObjectByID(kitId);
+  if (!kit || kit->elements.size() != 1 || kit->elements[0].rewardType != KitElementType::SkipTime) return;
+  Windows().ShowInfo({.infoId = kSoft, .iconOverrideSprite = IconOf(CurrencyType::Soft)});
+}
+
+void ShowCurrency(CurrencyType type) {
+  switch (type) {
+    case CurrencyType::Hard:
+      return Windows().ShowInfo({.infoId = kHard});
+    case CurrencyType::EventToken:
+      return ShowEventToken();
+    case CurrencyType::SkinToken:
+      return Windows().ShowInfo({.infoId = kSkinToken, .iconOverrideSprite = IconOf(type)});
+    case CurrencyType::AdTicket:
+      return Windows().ShowInfo({.infoId = kAdTicket});
+    default:
+      return;
+  }
+}
+
+void ShowBooster(EBoosterType type) {
+  InfoWindowArguments icon{.iconOverrideSprite = Views().GetBoosterIcon(type)};
+  switch (type) {
+    case EBoosterType::X2:
+      return ShowRevenue(icon, "X2", kX2Seconds);
+    case EBoosterType::X5:
+      return ShowRevenue(icon, "X5", kX5Seconds);
+    case EBoosterType::SkipTime:
+      return ShowSkipTime(icon, kSkippedSeconds);
+    default:
+      icon.infoId = kBooster;
+      return Windows().ShowInfo(icon);
+  }
+}
+
+}  // namespace
+
+void InfoController::Show(const ShopSlotData& shopSlot) {
+  switch (shopSlot.rewardType) {
+    case SlotRewardType::Chest:
+      return Windows().ShowChestPreview(shopSlot.rewardId, false, &shopSlot);
+    case SlotRewardType::FreeChest:
+      return Windows().ShowChestPreview(shopSlot.rewardId, true, &shopSlot);
+    case SlotRewardType::Hard:
+      return Windows().ShowInfo({.infoId = kHard, .iconOverrideSprite = IconOf(CurrencyType::Hard)});
+    case SlotRewardType::Kit:
+      return ShowKit(shopSlot.rewardId);
+    case SlotRewardType::EventToken:
+      return ShowEventToken();
+    case SlotRewardType::AdTicket:
+      return Windows().ShowInfo({.infoId = kAdTicket});
+    default:
+      return;
+  }
+}
+
+void InfoController::Show(const ShopKitElement& kitElement) {
+  InfoWindowArguments icon{.iconOverride = kitElement.icon};
+  switch (kitElement.rewardType) {
+    case KitElementType::Chest:
+      return Windows().ShowChestPreview(kitElement.rewardId, true, nullptr);
+    case KitElementType::Hard:
+      return Windows().ShowInfo({.infoId = kHard});
+    case KitElementType::Clothes:
+      return ShowEquipment(kitElement.rewardId, kitElement.rewardGrade);
+    case KitElementType::EventToken:
+      return ShowEventToken();
+    case KitElementType::SkipTime:
+      return ShowSkipTime(icon, kitElement.count);
+    case KitElementType::AdditionalMultiplierBonus:
+      return ShowRevenue(icon, "X" + std::to_string(kitElement.rewardId), kitElement.count);
+    case KitElementType::AdTicket:
+      return Windows().ShowInfo({.infoId = kAdTicket});
+    case KitElementType::BoostWindowAccumulatedX2Revenue:
+      return ShowRevenue(icon, "X2", kX2Seconds);
+    case KitElementType::BoostWindowAccumulatedX5Revenue:
+      return ShowRevenue(icon, "X5", kX5Seconds);
+    case KitElementType::BoostWindowAccumulatedSkipTime:
+      return ShowSkipTime(icon, kSkippedSeconds);
+    case KitElementType::ProgressEventCard:
+      return Windows().ShowManager(kitElement.rewardId);
+    default:
+      return;
+  }
+}
+
+void InfoController::Show(const RewardData* reward) {
+  if (auto* currency = dynamic_cast<const CurrencyReward*>(reward)) ShowCurrency(currency->type);
+  if (auto* booster = dynamic_cast<const BoosterReward*>(reward)) ShowBooster(booster->type);
+  if (auto* skin = dynamic_cast<const SkinReward*>(reward)) Windows().ShowSkin(skin->id);
+  if (auto* chest = dynamic_cast<const ChestReward*>(reward)) {
+    Windows().ShowChestPreview(chest->id, true, nullptr);
+  }
+  if (auto* equipment = dynamic_cast<const EquipmentReward*>(reward)) {
+    ShowEquipment(equipment->equipmentId, equipment->grade);
+  }
+}

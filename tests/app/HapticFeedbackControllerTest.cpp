@@ -1,0 +1,28 @@
+#include <doctest/doctest.h>
+
+#include "app/HapticFeedbackController.h"
+#include "engine/base/Run.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Vibration.h"
+#include "engine/tasks/Loop.h"
+
+TEST_CASE("the device shakes only now and then, and only if the player wants it") {
+  Run run;
+  auto& vibration = Run::Get<Vibration>();
+  Loop::Frame(1);
+  HapticFeedbackController::Vibrate(VibrateStyle::Success, false);
+  CHECK(vibration.LastMilliseconds() == 25);
+  Loop::Frame(0.3);
+  HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
+  CHECK(vibration.Count() == 1);
+  HapticFeedbackController::Vibrate(VibrateStyle::Medium, true);
+  CHECK(vibration.Count() == 2);
+
+  Loop::Frame(0.5);
+  Run::Get<Preferences>().SetInt("vibration_is_on", 0);
+  HapticFeedbackController::Vibrate(VibrateStyle::Medium, true);
+  CHECK(vibration.Count() == 2);
+  Run::Get<Preferences>().SetInt("vibration_is_on", 1);
+  HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
+  CHECK(vibration.Count() == 3);
+}
