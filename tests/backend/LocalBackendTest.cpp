@@ -38,7 +38,7 @@ Json Ask(LocalBackend& backend, const std::string& command, const Json& payload)
 }  // namespace
 
 TEST_CASE("a command is signed with its path, the salt and its time") {
-  CHECK(SignCommand("ping", 1700000000, "sea-salt-1") == "afa4bd55f78705bb233c9dae4cbc75be");
+  CHECK(SignCommand("ping", 1700000000, "0123456789") == "8ab74394f90df2721c46751f2394c474");
   LocalBackend backend;
   CHECK(Send(backend, "ts", Json::object(), "wrong salt").httpStatus == 403);
   CHECK(Send(backend, "dance", Json::object(), Settings().signSalt).httpStatus == 404);
