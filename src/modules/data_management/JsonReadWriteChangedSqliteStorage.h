@@ -20,6 +20,7 @@ class JsonReadWriteChangedSqliteStorage : public JsonReadWriteSqliteStorage<TDat
 
   // After a failure all changes are written again the next time, and so are those made while this waits.
   Task<> SaveChanges() {
+    if (this->IsLoadFailed()) co_return;
     int changeCount = middleware.ChangeCount();
     co_await middleware.ForEachChangedObject(
         [this](Row<TData> record) -> Task<bool> {

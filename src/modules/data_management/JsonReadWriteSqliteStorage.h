@@ -22,7 +22,8 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
       : Base(capacity), DataProvider(tableName, sqliteDataProvider), tableName(tableName) {}
 
   const std::string& TableName() const final { return tableName; }
-  // True when the table could not be read: then what is here must not replace what is stored elsewhere.
+  // True when the table could not be read: then nothing is written, and what is here must not replace what is
+  // stored elsewhere.
   bool IsLoadFailed() const { return isLoadFailed; }
 
   Task<> Init() final;
@@ -37,12 +38,12 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
   }
   Row<TData> Update(const Row<TData>& item) override {
     auto updated = Base::Update(item);
-    if (updated && !IsSkipWriteByUpdate) DataProvider.SaveObject(updated).Forget();
+    if (updated && IsWriteByUpdate()) DataProvider.SaveObject(updated).Forget();
     return updated;
   }
   Task<Row<TData>> UpdateAsync(Row<TData> item) override {  // ends when the record is written
     auto updated = Base::Update(item);
-    if (updated && !IsSkipWriteByUpdate) co_await DataProvider.SaveObject(updated);
+    if (updated && IsWriteByUpdate()) co_await DataProvider.SaveObject(updated);
     co_return updated;
   }
   void Clear() override {
@@ -51,12 +52,14 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
   }
   Task<> Clear(bool isOnlyInMemory) final {
     Clear();
-    if (!isOnlyInMemory) co_await DataProvider.DeleteTable();
+    if (isOnlyInMemory) co_return;
+    co_await DataProvider.DeleteTable();
+    isLoadFailed = isOutdated = false;
   }
 
   virtual Row<TData> RemoveWithDb(const Row<TData>& item) {
     auto removed = this->Remove(item);
-    if (removed) DataProvider.RemoveObject(removed->Id()).Forget();
+    if (removed && !isLoadFailed) DataProvider.RemoveObject(removed->Id()).Forget();
     return removed;
   }
   // Takes the record as it stands in the table. Null: it has none, and now there is none here either.
@@ -84,6 +87,7 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
   bool IsSkipWriteByUpdate = false;
 
  private:
+  bool IsWriteByUpdate() const { return !IsSkipWriteByUpdate && !isLoadFailed; }
   auto Adding() {
     return [this](const Row<TData>& record) { JsonReadWriteSqliteStorage::Add(record); };
   }
@@ -94,6 +98,7 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
   std::string tableName;
   int maxId = 0;
   bool isLoadFailed = false;
+  bool isOutdated = false;  // older than a cloud save that could not be taken over
 };
 
 template <class TData>
@@ -115,15 +120,14 @@ Task<> JsonReadWriteSqliteStorage<TData>::Init() {
 template <class TData>
 Task<> JsonReadWriteSqliteStorage<TData>::Init(const Json& saveData) {
   Clear();
-  bool isRestored = false;
+  isLoadFailed = isOutdated = false;
   try {
     co_await DataProvider.Init(saveData, Adding());
-    isRestored = true;
   } catch (const std::exception& error) {
     LogFailure("loading external data", error);
+    isOutdated = true;
   }
-  if (!isRestored) co_await Init();  // what the player had on this device
-  isLoadFailed = !isRestored;        // it is older than the save and must not replace it
+  if (isOutdated) co_await Init();  // what the player had on this device
 }
 
 template <class TData>
@@ -131,7 +135,7 @@ Task<bool> JsonReadWriteSqliteStorage<TData>::Extract(Json& saveData) {
   bool isWhole = false;
   try {
     DataProvider.Extract(saveData, *this);
-    isWhole = !isLoadFailed;
+    isWhole = !isLoadFailed && !isOutdated;
     co_await PostExtract();
   } catch (const std::exception& error) {
     LogFailure("extract data to save", error);

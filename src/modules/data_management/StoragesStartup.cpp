@@ -42,6 +42,7 @@ std::vector<const StorageKind*> StoragesStartup::Kinds(bool isReadWrite) const {
 
 std::vector<std::unique_ptr<IStorage>> StoragesStartup::CollectStorages(bool isReadWrite) const {
   std::vector<std::unique_ptr<IStorage>> storages;
+  if (IsQuitting()) return storages;
   for (auto* kind : Kinds(isReadWrite)) {
     auto& info = kind->info;
     bool isOverridden = !isReadWrite && storagesConfig.IsForTest() && !info.TableNameOverrideForTest.empty();

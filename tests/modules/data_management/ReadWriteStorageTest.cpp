@@ -128,14 +128,20 @@ TEST_CASE("a cloud save that can't be read leaves the records, and they don't re
   CHECK_FALSE(Finish(pets.storage.Extract(save)));
 }
 
-TEST_CASE("a table that can't be read holds the cloud save back") {
+TEST_CASE("a table that can't be read is left alone and holds the cloud save back") {
   PlainPets pets;
-  Finish(pets.provider.Execute("DROP TABLE pets"));
+  Finish(pets.storage.UpdateAsync(pets.Make("mika")));
+  Finish(pets.provider.Execute("ALTER TABLE pets RENAME TO away"));
   Finish(pets.storage.Init());
+  Finish(pets.provider.Execute("ALTER TABLE away RENAME TO pets"));
   CHECK(pets.home.Logged("[JsonReadWriteSqliteStorage] table pets loading data error"));
   CHECK(pets.storage.IsLoadFailed());
+  auto rex = pets.storage.Update(pets.Make("rex"));
+  CHECK(pets.Names() == "rex1 ");
   Json save;
   CHECK_FALSE(Finish(pets.storage.Extract(save)));
+  pets.storage.RemoveWithDb(rex);
+  CHECK(pets.StoredNames() == "mika1 ");
 }
 
 TEST_CASE("a storage can write its changes together") {
