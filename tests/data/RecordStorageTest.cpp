@@ -71,6 +71,34 @@ TEST_CASE("a table that cannot be read is not written over") {
   CHECK(relics.IsLoadFailed());
   CHECK(relics.GetDataOrCreateNew(1, true)->Lvl == 0);
   CHECK(StoredRows("Written").size() == 1);
+
+  provider.Execute("DROP VIEW RelicUserData");
+  BaseSerializableData<RelicUserData> received{{relic}};
+  relics.SetAllData(&received);
+  CHECK_FALSE(relics.IsLoadFailed());
+  CHECK(StoredRows("RelicUserData").size() == 1);
+}
+
+TEST_CASE("a removed record comes back itself when somebody who still has it writes it") {
+  TestHome home;
+  auto& relics = RelicUserStorage::Get();
+  relics.InitItems();
+  auto* relic = relics.GetDataOrCreateNew(4, true);
+  relics.RemoveItem(relic);
+  CHECK_FALSE(relics.GetDataOrCreateNew(4, false));
+  relics.UpdateItem(*relic);
+  CHECK(relics.GetDataOrCreateNew(4, false) == relic);
+  CHECK(StoredRows("RelicUserData").size() == 1);
+}
+
+TEST_CASE("a record that is asked for too early does not take the place of the stored one") {
+  TestHome home;
+  DBHelper::CreateTableIfNotExists<RelicUserData>();
+  Store("RelicUserData", 3, BaseUserData::Encrypt(R"({"id":3,"Lvl":6})"));
+  auto& relics = RelicUserStorage::Get();
+  CHECK(relics.GetDataOrCreateNew(3, true)->Lvl == 0);
+  relics.InitItems();
+  CHECK(relics.GetDataOrCreateNew(3, true)->Lvl == 6);
 }
 
 TEST_CASE("before it is loaded a storage only writes") {

@@ -39,7 +39,7 @@ class BaseUserDataStorage {
 
   virtual void UpdateItem(T& userData) {
     if (&userData == &blank) return;
-    if (_inited && !items.Find(userData.id)) items.Add(userData);
+    if (_inited && !items.Find(userData.id)) items.AddOrBringBack(userData);
     if (!isLoadFailed) DBHelper::SaveObject(userData);
   }
   virtual void RemoveItem(const T* userData) {
@@ -64,6 +64,7 @@ class BaseUserDataStorage {
     DBHelper::CreateTableIfNotExists<T>();
     DBHelper::DeleteTable<T>();
     ClearTable();
+    isLoadFailed = false;
     if (!data) return;
     for (auto record : data->baseUserData) UpdateItem(record);
   }
@@ -85,10 +86,10 @@ class BaseUserDataStorage {
     auto* record = items.Find(id);
     if (record || !needCreateNew) return record;
     record = &AddNew(id);
-    UpdateItem(*record);
+    if (_inited) UpdateItem(*record);  // before, it may be stored and only not loaded yet
     return record;
   }
-  // Until the table is loaded a blank record stands in: what is changed there is not kept.
+  // Until the table is loaded the blank record stands in.
   T* FindOrAddOnceLoaded(int id, bool needCreateNew) {
     return _inited ? FindOrAddAndSave(id, needCreateNew) : &blank;
   }
@@ -104,6 +105,7 @@ class BaseUserDataStorage {
   }
 
   Items<T> items;
+  T blank;  // what is changed here is not kept
   bool _inited = false;
 
  private:
@@ -134,6 +136,5 @@ class BaseUserDataStorage {
     added.OnDeserealized();
     OnCreatedNewData(added);
   }
-  T blank;
   bool isLoadFailed = false;
 };

@@ -18,6 +18,14 @@ class Items {
     byId.emplace(added.id, &added);
     return added;
   }
+  // A row that was removed comes back itself; of any other a copy joins.
+  void AddOrBringBack(T& row) {
+    auto place = std::ranges::find_if(removed, [&](auto& one) { return one.get() == &row; });
+    if (place == removed.end()) return void(Add(row));
+    rows.push_back(std::move(*place));
+    removed.erase(place);
+    byId.emplace(row.id, &row);
+  }
   bool Remove(int id) {
     auto found = byId.find(id);
     if (found == byId.end()) return false;

@@ -98,6 +98,7 @@ int EquipmentUserDataElement::CompareTo(const EquipmentUserDataElement* other) c
 
 void EquipmentUserStorage::InitItems() {
   BaseUserDataStorage::InitItems();
+  _clothIndexUserMap.clear();
   for (auto& record : items) {
     for (auto& element : record.elements) _clothIndexUserMap[SlotOf(record.id)].push_back(element.get());
   }

@@ -10,7 +10,10 @@ struct ChestData;
 // The player's own record. Before it is loaded, a blank one stands in: what is changed there is not kept.
 class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public PlayerRecord {
  public:
-  PlayerUserStorage() { Upward<PlayerRecord>::Fill(this); }
+  PlayerUserStorage() {
+    Upward<PlayerRecord>::Fill(this);
+    blank.level = blank.cityID = blank.lastPlayerEventId = 0;
+  }
   static PlayerUserStorage& Get() { return Run::Get<PlayerUserStorage>(); }
 
   Event<double> OnHardChanged;

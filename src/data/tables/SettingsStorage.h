@@ -98,6 +98,7 @@ class SettingsStorage : public BaseDataStorage<SettingsData> {
   int GetDefaultAFKTime() const { return OnlyRow().DefaultAFKTime; }
   int GetSaveSendInterval() const { return OnlyRow().SaveSendInterval; }
   const std::string& GetSpeedUpSneakers() const { return OnlyRow().Sneakers; }
+  int GetEventUnlockLvl() const { return OnlyRow().eventUnlockLvl; }
   float GetAdBannerCooldown() const { return OnlyRow().adBannerCooldown; }
   float GetAdBannerShowTime() const { return OnlyRow().adBannerShowTime; }
   double GetAdBannerHardCount() const { return OnlyRow().adBannerHardCount; }

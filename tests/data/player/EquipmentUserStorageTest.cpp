@@ -52,6 +52,16 @@ TEST_CASE("owned clothes are stored by kind and found by slot") {
   CHECK_FALSE(EquipmentUserStorage::Get().HaveItem(12, 5));
 }
 
+TEST_CASE("clothes that came before the others were loaded are there once") {
+  Wardrobe wardrobe;
+  wardrobe.home.Restart();
+  wardrobe.game.emplace();
+  auto& clothes = EquipmentUserStorage::Get();
+  clothes.AddEquipment(12, 1, 1);
+  clothes.InitItems();
+  CHECK(clothes.GetSlotsByIndex(0).size() == 1);
+}
+
 TEST_CASE("experience raises levels while there is more than a level needs") {
   struct Row {
     int total, level, left;

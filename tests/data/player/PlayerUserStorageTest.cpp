@@ -81,6 +81,7 @@ TEST_CASE("what is changed before the record is loaded does not reach it") {
   PlayerUserStorage::Get().UpdateMoney(40);
   home.Restart();
   auto& player = PlayerUserStorage::Get();
+  CHECK(player.GetLevel() == 0);
   player.UpdateMoney(1);
   player.SetRelicsAreAlternative();
   player.GetData().SetLevelStartTime();
