@@ -13,6 +13,7 @@ void LogFile::ChangeFiles() {
   filesChanged = true;
   std::error_code failure;
   std::filesystem::create_directories(std::filesystem::path(filePath).parent_path(), failure);
+  std::filesystem::remove(filePathPrev, failure);
   std::filesystem::rename(filePath, filePathPrev, failure);
   file.open(filePath, std::ios::binary);
   Append(helloMessage);

@@ -1,5 +1,7 @@
 #include "main/Game.h"
 
+#include <filesystem>
+
 #include "app/LogCatcher.h"
 #include "app/StartupInstaller.h"
 #include "engine/content/Content.h"
@@ -14,6 +16,7 @@
 
 Game::Game() {
   auto& folders = Run::Get<DeviceFolders>();
+  std::filesystem::create_directories(Run::Get<Settings>().home);
   folders.SetHome(Run::Get<Settings>().home);
   folders.content = Run::Get<Settings>().content;
   LogCatcher::Create();
