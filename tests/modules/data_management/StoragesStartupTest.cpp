@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "TestHome.h"
+#include "app/StartupInstaller.h"
 #include "data/GiveRows.h"
 #include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
 #include "modules/battle_pass/BattlePassScheduleStorage.h"
@@ -31,12 +32,8 @@ struct Listener : IStoragesHandler {
 
 struct Services : Container {
   Services() {
-    Bind<SqliteDataProvider>();
-    Bind<StoragesConfig>();
-    Bind<StoragesContainer, IStoragesContainer>();
-    Bind<StoragesStartup, IStoragesStartup>();
     Bind<Listener, IStoragesHandler>();
-    InstallHeterogeneousBindings(*this);
+    StartupInstaller::InstallBindings(*this);
   }
 };
 
