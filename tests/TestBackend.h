@@ -33,12 +33,13 @@ class TestBackend : public LocalBackend {
   }
 };
 
-// Gives the network its time while the game's clock stands still. False: nothing came of it.
+// Gives the network its time. The game's clock stands still unless frames have a length. False: nothing came
+// of it.
 template <class Condition>
-bool WaitFor(Condition condition) {
+bool WaitFor(Condition condition, double frame = 0) {
   auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
   while (!condition() && std::chrono::steady_clock::now() < end) {
-    Loop::Frame(0);
+    Loop::Frame(frame);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   return condition();

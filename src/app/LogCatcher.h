@@ -1,10 +1,10 @@
 #pragma once
 #include <optional>
 
-#include "app/LogFile.h"
 #include "app/ThreadDataTransfer.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
+#include "storage/LogFile.h"
 
 // Writes all that is logged into a file, which the player can send to us.
 class LogCatcher : public Component, public Published<LogCatcher> {

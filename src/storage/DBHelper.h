@@ -25,8 +25,8 @@ void CreateTableIfNotExists() {
   Provider().Execute(Compose(SQLQueries::SQL_CREATE_TABLE, {GetTableName<T>(), dataField, dataField}));
 }
 template <class T>
-void DeleteTable() {
-  Provider().Execute(Compose(SQLQueries::SQL_DELETE_TABLE, {GetTableName<T>()}));
+bool DeleteTable() {
+  return Provider().Execute(Compose(SQLQueries::SQL_DELETE_TABLE, {GetTableName<T>()}));
 }
 template <class T>
 void DropTable() {

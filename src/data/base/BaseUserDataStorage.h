@@ -37,10 +37,11 @@ class BaseUserDataStorage {
     _inited = true;
   }
 
-  virtual void UpdateItem(T& userData) {
-    if (&userData == &blank) return;
+  // Answers whether the record is stored.
+  virtual bool UpdateItem(T& userData) {
+    if (&userData == &blank) return false;
     if (_inited && !items.Find(userData.id)) items.AddOrBringBack(userData);
-    if (!isLoadFailed) DBHelper::SaveObject(userData);
+    return !isLoadFailed && DBHelper::SaveObject(userData);
   }
   virtual void RemoveItem(const T* userData) {
     if (userData) RemoveItem(userData->id);
@@ -60,13 +61,16 @@ class BaseUserDataStorage {
     for (auto& record : items) data.baseUserData.push_back(record);
     return data;
   }
-  virtual void SetAllData(const BaseSerializableData<T>* data) {
+  // Puts these records in the place of all others. False: it could not go on, and the transaction around it is
+  // lost.
+  virtual bool SetAllData(const BaseSerializableData<T>* data) {
     DBHelper::CreateTableIfNotExists<T>();
-    DBHelper::DeleteTable<T>();
+    bool isWritten = DBHelper::DeleteTable<T>();
     ClearTable();
     isLoadFailed = false;
-    if (!data) return;
-    for (auto record : data->baseUserData) UpdateItem(record);
+    if (!data) return isWritten;
+    for (auto record : data->baseUserData) isWritten = isWritten && UpdateItem(record);
+    return isWritten;
   }
 
   // The record with that id; when it is missing a new one, or none if none is wanted.

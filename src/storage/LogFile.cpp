@@ -1,4 +1,4 @@
-#include "app/LogFile.h"
+#include "storage/LogFile.h"
 
 #include <filesystem>
 

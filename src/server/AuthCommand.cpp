@@ -1,0 +1,27 @@
+#include "server/AuthCommand.h"
+
+#include "data/neighbours/Windows.h"
+#include "server/ClientServerMessage.h"
+#include "server/UserServerId.h"
+#include "services/SocialSignIn.h"
+
+namespace {
+
+struct AuthenticateMessageRequest {
+  std::string uid = UserServerId();
+  int type = 0;
+  std::string pf_token = SocialSignIn::Get().UserId();
+  FIELDS(uid, type, pf_token)
+};
+
+}  // namespace
+
+Task<> AuthCommand::SendRequest(Type type) {
+  ClientServerMessage message("authenticate", AuthenticateMessageRequest{.type = type});
+  for (ResendPauses pauses;; co_await pauses.Next()) {
+    auto response = co_await message.Send<AuthenticateMessageResponse>();
+    if (!response) continue;
+    if (response->utime > 0) co_await Upward<Windows>::Get().ShowAccountSelectWindow(*response);
+    co_return;
+  }
+}

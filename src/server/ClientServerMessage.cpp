@@ -1,0 +1,34 @@
+#include "server/ClientServerMessage.h"
+
+#include "data/base/ServerTime.h"
+#include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "engine/net/HttpClient.h"
+#include "services/Settings.h"
+#include "services/SignCommand.h"
+
+ClientServerMessage::ClientServerMessage(std::string path, std::string payload)
+    : _netMessage{
+          .Path = std::move(path), .TimeStamp = Utility::GetUnixTime(), .Payload = std::move(payload)} {
+  _netMessage.Sign = SignCommand(_netMessage.Path, _netMessage.TimeStamp, Run::Get<Settings>().signSalt);
+}
+
+Routine<std::optional<std::string>> ClientServerMessage::Send() const {
+  HttpRequest request{.url = HostUrl(Run::Get<Settings>().backend, _netMessage.Path),
+                      .method = HttpRequest::Post,
+                      .body = JsonHelper::ToJson(_netMessage),
+                      .headers = {"Content-Type: application/json"},
+                      .timeoutSeconds = TIMEOUT_VALUE};
+  auto response = co_await Run::Get<HttpClient>().Send(std::move(request), Loop::ExitToken());
+  if (!response.IsSuccess()) {
+    Log::Warning("[ClientServerMessage] {}: {}", _netMessage.Path, response.error);
+    co_return {};
+  }
+  auto answer = Read<NetMessage>(response.body);
+  if (!answer || answer->Status != 0) co_return {};
+  co_return std::move(answer->Payload);
+}
+
+void ClientServerMessage::ReportUnreadable(const std::exception& failure) const {
+  Log::Error("[ClientServerMessage] the answer to {} can't be read: {}", _netMessage.Path, failure.what());
+}

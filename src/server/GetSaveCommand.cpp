@@ -1,0 +1,31 @@
+#include "server/GetSaveCommand.h"
+
+#include "engine/base/Run.h"
+#include "server/ClientServerMessage.h"
+#include "server/ReceivedSave.h"
+#include "services/SocialSignIn.h"
+
+namespace {
+
+struct AccountSaveRequest : GetSaveMessageRequest {
+  std::string pf_token = SocialSignIn::Get().UserId();
+  FIELDS_AFTER(GetSaveMessageRequest, pf_token)
+};
+
+}  // namespace
+
+std::string& GetSaveCommand::Country() {
+  struct LastCountry {
+    std::string name;
+  };
+  return Run::Get<LastCountry>().name;
+}
+
+Task<> GetSaveCommand::SendRequest(DataManagement::IStoragesStartup& storagesStartup) {
+  ClientServerMessage message("get_save", AccountSaveRequest());
+  ReceivedSave received(storagesStartup);
+  for (ResendPauses pauses;; co_await pauses.Next()) {
+    auto payload = co_await message.Send();
+    if (payload && received.Take(*payload)) co_return;
+  }
+}

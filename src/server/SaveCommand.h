@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/tasks/Task.h"
+
+namespace DataManagement {
+class IStoragesContainer;
+}
+
+// Both are sent once: what fails is done again with the next save.
+
+namespace SaveCommand {
+// Sends all that the player has.
+Task<> SendRequest(DataManagement::IStoragesContainer& storagesContainer);
+}  // namespace SaveCommand
+
+namespace GetSaveTimeCommand {
+// Asks for the time under which the backend will know the save, then sends it.
+Task<> SendRequest(DataManagement::IStoragesContainer& storagesContainer);
+}  // namespace GetSaveTimeCommand

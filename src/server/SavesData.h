@@ -1,0 +1,28 @@
+// All that the player has, as the one document that the backend keeps.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/tasks/Task.h"
+
+namespace DataManagement {
+class IStoragesContainer;
+struct IStoragesStartup;
+}  // namespace DataManagement
+
+namespace SavesData {
+
+// False if a whole table could not be read: the backend's save is better than such a part.
+bool IsWhole();
+
+// None if the save isn't whole.
+Task<std::optional<std::string>> Collect(DataManagement::IStoragesContainer& storagesContainer);
+
+// Puts the save in the place of what is stored, before anything of it is loaded. False: it can't be read or
+// stored, and all is as before.
+bool Apply(const std::string& save, DataManagement::IStoragesStartup& storagesStartup);
+
+// The backend has a save that could not be taken: until the next start no other counts as whole.
+void KeepBack();
+
+}  // namespace SavesData

@@ -1,0 +1,65 @@
+#include "server/SendLogsCommand.h"
+
+#include <algorithm>
+#include <fstream>
+
+#include <fmt/chrono.h>
+
+#include "data/base/BuildNumber.h"
+#include "data/base/ServerTime.h"
+#include "engine/base/Base64.h"
+#include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "engine/device/DeviceFolders.h"
+#include "server/ClientServerMessage.h"
+#include "server/UserServerId.h"
+#include "storage/LogFile.h"
+
+namespace {
+
+struct SendLogsMessageRequest {
+  std::string title, body, file, oldFile;
+  FIELDS(title, body, file, oldFile)
+};
+
+struct SendLogsMessageResponse {
+  bool saved = false;
+  FIELDS(saved)
+};
+
+// The newest bytes of the file as Base64; empty if there is no such file.
+std::string ReadEnd(const std::string& path) {
+  constexpr std::streamoff kMostBytes = 1'000'000;
+  std::ifstream file(path, std::ios::binary | std::ios::ate);
+  if (!file) return "";
+  std::streamoff size = std::min<std::streamoff>(file.tellg(), kMostBytes);
+  std::vector<uint8_t> bytes(size_t(size), 0);
+  file.seekg(-size, std::ios::end);
+  file.read(reinterpret_cast<char*>(bytes.data()), size);
+  return ToBase64(bytes);
+}
+
+std::string Title() {
+  return fmt::format("log_id{}_Android_{:%d-%m-%Y_%Hh%Mm%Ss}.txt", UserServerId(),
+                     fmt::gmtime(std::time_t(Utility::GetUnixTime())));
+}
+
+std::string Body(const std::string& email, const std::string& text) {
+  std::string body;
+  if (!email.empty()) body += "email: " + email + "\n";
+  if (!text.empty()) body += "text: " + text + "\n";
+  return body + fmt::format("uid: {}\nbuildNumber: {}\n", UserServerId(), BuildNumber::Number);
+}
+
+}  // namespace
+
+Task<> SendLogsCommand::SendRequest(std::string email, std::string text) {
+  auto& folder = Run::Get<DeviceFolders>().cache;
+  ClientServerMessage message("send_logs",
+                              SendLogsMessageRequest{.title = Title(),
+                                                     .body = Body(email, text),
+                                                     .file = ReadEnd(LogFile::PathIn(folder)),
+                                                     .oldFile = ReadEnd(LogFile::PathPrevIn(folder))});
+  auto response = co_await message.Send<SendLogsMessageResponse>();
+  if (response && response->saved) Log::Info("LogSaved");
+}

@@ -1,0 +1,21 @@
+#include "server/UserServerId.h"
+
+#include "engine/base/Run.h"
+#include "engine/device/Preferences.h"
+#include "services/Services.h"
+
+static constexpr const char* kPreference = "UserServerID";
+
+std::string UserServerId() { return Run::Get<Preferences>().GetText(kPreference); }
+
+void SetUserServerId(const std::string& uid) {
+  Utility::TryInitUserID(uid);
+  Run::Get<Preferences>().SetText(kPreference, uid);
+}
+
+void Utility::TryInitUserID(const std::string& uid) {
+  if (uid.empty() || !UserServerId().empty()) return;
+  Attribution::Get().SetUserId(uid);
+  Advertising::Get().SetUserId(uid);
+  Analytics::Get().SetUserId(uid);
+}

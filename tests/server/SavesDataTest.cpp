@@ -1,0 +1,171 @@
+#include <fstream>
+
+#include <doctest/doctest.h>
+
+#include "TestBackend.h"
+#include "TestHome.h"
+#include "app/StartupInstaller.h"
+#include "data/player/BenchUserStorage.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/GameTables.h"
+#include "engine/device/DeviceFolders.h"
+#include "engine/device/Preferences.h"
+#include "engine/objects/Scene.h"
+#include "modules/data_management/IStoragesContainer.h"
+#include "modules/data_management/IStoragesStartup.h"
+#include "server/GetSaveCommand.h"
+#include "server/GetSaveCommandService.h"
+#include "server/SaveCommand.h"
+
+namespace {
+
+// A game that can be killed and started again, up to the moment when its records are loaded.
+struct Device {
+  TestBackend backend;
+  TestHome home;
+
+  Device() { Begin(); }
+  void Begin() {
+    Run::Get<DeviceFolders>().SetHome(home.folder);
+    StartupInstaller::InstallBindings(Scene::Get().Services());
+    InitDeployStorages();
+  }
+  void KillAndBegin() {
+    home.Restart();
+    Begin();
+  }
+  template <class T>
+  T& Service() {
+    return Scene::Get().Services().Get<T>();
+  }
+
+  void LoadRecords() {
+    InitUserStorages();
+    Finish(Service<DataManagement::IStoragesStartup>().InitReadWriteStorages());
+  }
+  void Finish(const Task<>& task) {
+    REQUIRE(WaitFor([&] { return task.IsDone(); }, 0.1));
+  }
+  void Start() {
+    Finish(GetSaveCommand::SendRequest(Service<DataManagement::IStoragesStartup>()));
+    LoadRecords();
+  }
+  void Save() { Finish(GetSaveTimeCommand::SendRequest(Service<DataManagement::IStoragesContainer>())); }
+};
+
+PlayerUserData& Me() { return PlayerUserStorage::Get().GetData(); }
+
+void Earn(double money) {
+  Me().myCurrency.count = money;
+  PlayerUserStorage::Get().UpdateItem(Me());
+}
+
+}  // namespace
+
+TEST_CASE("the backend keeps all records and gives them back to a device that has lost its own") {
+  Device device;
+  device.Start();
+  auto asked = device.backend.Received("get_save")[0]["Payload"];
+  CHECK(asked["saveTime"] == 0);
+  CHECK(asked["uid"] == "");
+  CHECK(asked["pf_token"] == "");
+  auto uid = Run::Get<Preferences>().GetText("UserServerID");
+  CHECK_FALSE(uid.empty());
+
+  Earn(77);
+  device.Save();
+  auto saved = device.backend.Received("save")[0]["Payload"];
+  CHECK(saved["uid"] == uid);
+  CHECK(saved["udid"] == asked["udid"]);
+  CHECK(saved["saveTime"] == Run::Get<Preferences>().GetInt("LastSaveTime"));
+
+  Earn(99);  // and is killed before the next save
+  device.KillAndBegin();
+  device.Start();
+  CHECK(Me().myCurrency.count == 99);
+  CHECK(device.backend.Received("get_save")[1]["Payload"]["saveTime"] == saved["saveTime"]);
+
+  SUBCASE("the database is gone") {
+    for (auto* part : {"", "-wal", "-shm"})
+      std::filesystem::remove(device.home.folder / (std::string("user.sqlite") + part));
+  }
+  SUBCASE("the database is damaged") {
+    std::ofstream(device.home.folder / "user.sqlite", std::ios::binary)
+        << "the dog ate it" << std::string(9999, '?');
+  }
+  device.KillAndBegin();
+  device.Start();
+  CHECK(device.backend.Received("get_save")[2]["Payload"]["saveTime"] == 0);
+  CHECK(Me().myCurrency.count == 77);
+}
+
+TEST_CASE("a save has a member for each table, in the order that the backend knows, and the modules' own") {
+  Device device;
+  device.Start();
+  device.Save();
+  auto save = Json::parse(device.backend.Received("save")[0]["Payload"]["save"].get<std::string>());
+  std::string members;
+  for (auto& [name, table] : save.items()) {
+    members += name + " ";
+    if (name != "save1") CHECK(table["baseUserData"].is_array());
+  }
+  CHECK(
+      members ==
+      "actionUserStorage addCooldownUserStorage benchUserStorage wheelOfFortuneUserStorage "
+      "dishOfTheDayUserStorage staffUserStorage freeChestUserData equipmentUserStorage levelUserStorage "
+      "playerUserStorage relicUserStorage shopSlotUserDataStorage tutorialUserStorage upgradeUserStorage "
+      "tokenUserStorage threeDaysRewardUserData shopOfferUserStorage boostUserStorage staffSkinsUserStorage "
+      "questuserStorage validatorUserStorage shopEventUserStorage subscriptionUserStorage "
+      "animalUserStorage progressEventManagerUserStorage progressEventInvestorUserStorage "
+      "progressEventUserStorage marathonUserData moneyBoxUserData save1 ");
+  CHECK(save["save1"].size() == 2);
+  CHECK(save["save1"]["battle_pass"]["Items"].is_array());
+}
+
+TEST_CASE("a save that lacks a table empties it") {
+  Device device;
+  device.Start();
+  BenchUserStorage::Get().GetDataOrCreateNew(5, true);
+  device.KillAndBegin();
+  device.backend.Behave("get_save", {.answer = R"({"save": "{}"})"});
+  device.Start();
+  CHECK(BenchUserStorage::Get().All().Count() == 0);
+}
+
+TEST_CASE("a save that can't be read leaves everything as it is, here and there") {
+  struct Case {
+    std::string save;
+    bool isModules = false;
+  };
+  for (auto& [save, isModules] : {Case{"no JSON"},
+                                  {R"({"benchUserStorage": 7})"},
+                                  {R"({"save1": {"battle_pass": 7}})"},
+                                  {"no JSON", true}}) {
+    CAPTURE(save);
+    Device device;
+    device.Start();
+    Earn(99);
+    device.KillAndBegin();
+    device.backend.Behave("get_save", {.answer = Json{{"save", save}}.dump()});
+    if (isModules) {
+      device.Finish(device.Service<IGetSaveCommandService>().Send());
+      device.LoadRecords();
+    } else {
+      device.Start();
+    }
+    CHECK(device.backend.Received("get_save").size() == 4);
+    CHECK(Me().myCurrency.count == 99);
+    device.Save();
+    CHECK(device.backend.Received("ts").empty());
+  }
+}
+
+TEST_CASE("no save leaves while a table could not be read") {
+  Device device;
+  DBHelper::Provider().Execute(
+      "CREATE VIEW RelicUserData AS SELECT 1 AS id, abs(-9223372036854775808) AS DATA");
+  device.Start();
+  device.Save();
+  CHECK(device.backend.Received("ts").empty());
+}
