@@ -6,8 +6,7 @@ template <class T = void>
 class Signal {
  public:
   Task<T> Next(CancellationToken token = {}) {
-    waiters.emplace_back();
-    return WithCancellation(waiters.back().GetTask(), std::move(token));
+    return WithCancellation(waiters.emplace_back().GetTask(), std::move(token));
   }
   // Releases the waiters in the order in which they came. Who begins to wait meanwhile is not among them.
   template <class... V>

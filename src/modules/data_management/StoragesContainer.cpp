@@ -55,12 +55,12 @@ void StoragesContainer::OnStorageInitComplete() {
   for (auto& [type, storage] : storages) storage->OnStorageInitComplete();
   for (auto* handler : storageHandlers) handler->OnStoragesInitComplete();
   isInitComplete = true;
-  for (auto& waiting : std::exchange(storagesInitCompleteHandlers, {})) waiting.TrySetResult();
+  storagesInitComplete.Send();
 }
 
 Task<> StoragesContainer::WaitUntilStorageInitComplete(CancellationToken token) {
   if (isInitComplete) return CompletedTask();
-  return WithCancellation(storagesInitCompleteHandlers.emplace_back().GetTask(), std::move(token));
+  return storagesInitComplete.Next(std::move(token));
 }
 
 Task<bool> StoragesContainer::Extract(Json& saveData) {

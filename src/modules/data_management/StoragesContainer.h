@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/container/Container.h"
+#include "engine/tasks/Signal.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "modules/data_management/IStoragesHandler.h"
 #include "modules/data_management/OrderedMap.h"
@@ -40,7 +41,7 @@ class StoragesContainer : public IStoragesContainer {
   OrderedMap<std::type_index, std::shared_ptr<IStorage>> storages{100};
   OrderedMap<std::string, IStorage*> storagesByTableName{100};
   std::vector<IStorageReadWrite*> readWriteStorages;
-  std::vector<TaskSource<>> storagesInitCompleteHandlers;
+  Signal<> storagesInitComplete;
   bool isInitComplete = false;
 };
 
