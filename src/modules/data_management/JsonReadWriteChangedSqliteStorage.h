@@ -33,7 +33,7 @@ class JsonReadWriteChangedSqliteStorage : public JsonReadWriteSqliteStorage<TDat
         });
     if (middleware.ChangeCount() == changeCount) middleware.Clear();
   }
-  Row<TData> RemoveWithDb(const Row<TData>&) override {
+  Row<TData> RemoveWithDb(Row<TData>) override {
     throw std::logic_error("not implemented: this storage deletes with Remove and SaveChanges");
   }
 

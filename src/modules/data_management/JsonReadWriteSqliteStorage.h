@@ -31,12 +31,12 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
   void OnStorageInitComplete() override {}
   Task<bool> Extract(Json& saveData) final;
 
-  Row<TData> Add(const Row<TData>& item) override {
+  Row<TData> Add(Row<TData> item) override {
     auto stored = Base::Add(item);
     if (stored) maxId = std::max(maxId, stored->Id());
     return stored;
   }
-  Row<TData> Update(const Row<TData>& item) override {
+  Row<TData> Update(Row<TData> item) override {
     auto updated = Base::Update(item);
     if (updated && IsWriteByUpdate()) DataProvider.SaveObject(updated).Forget();
     return updated;
@@ -57,7 +57,7 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
     isLoadFailed = isOutdated = false;
   }
 
-  virtual Row<TData> RemoveWithDb(const Row<TData>& item) {
+  virtual Row<TData> RemoveWithDb(Row<TData> item) {
     auto removed = this->Remove(item);
     if (removed && !isLoadFailed) DataProvider.RemoveObject(removed->Id()).Forget();
     return removed;

@@ -97,20 +97,21 @@ class StorageData : public StorageIndex<TData> {
 
   virtual void OnStorageInitComplete() {}  // once all storages are loaded
 
-  // These answer the row they were given; no row is ignored. Add throws where the id is taken.
-  virtual Row<TData> Add(const Row<TData>& item) {
+  // These answer the row they were given; no row is ignored. Add throws where the id is taken. The row comes
+  // by value, as it may be named by a list that the call changes.
+  virtual Row<TData> Add(Row<TData> item) {
     if (!item) return nullptr;
     if (!objects.Add(item->Id(), item)) throw std::invalid_argument("a row with this id is there already");
     this->AddDataToIndexes(item);
     return item;
   }
-  virtual Row<TData> Remove(const Row<TData>& item) {
+  virtual Row<TData> Remove(Row<TData> item) {
     if (!item) return nullptr;
     objects.Remove(item->Id());
     this->RemoveDataFromIndexes(item);
     return item;
   }
-  virtual Row<TData> Update(const Row<TData>& item) {
+  virtual Row<TData> Update(Row<TData> item) {
     if (!item) return nullptr;
     Remove(item);
     Add(item);

@@ -27,15 +27,15 @@ class StorageMiddleware : public StorageData<TIndexKey, TData> {
   // Null: none. The middleware must outlive its use here.
   void SetMiddleware(IMiddleware<TIndexKey, TData>* value) { middleware = value; }
 
-  Row<TData> Add(const Row<TData>& item) override {
+  Row<TData> Add(Row<TData> item) override {
     auto stored = Base::Add(item);
     return stored && middleware ? middleware->Add(*this, stored) : stored;
   }
-  Row<TData> Remove(const Row<TData>& item) override {
+  Row<TData> Remove(Row<TData> item) override {
     auto removed = Base::Remove(item);
     return removed && middleware ? middleware->Remove(*this, removed) : removed;
   }
-  Row<TData> Update(const Row<TData>& item) override {
+  Row<TData> Update(Row<TData> item) override {
     auto updated = Base::Update(item);
     return updated && middleware ? middleware->Update(*this, updated) : updated;
   }

@@ -158,6 +158,17 @@ TEST_CASE("a storage keeps its indexes in step") {
   CHECK(menu.GetValues(false) != rows);
 }
 
+TEST_CASE("rows may be named by the storage's own lists while they change") {
+  Menu menu;
+  menu.Add(Make(1, "cake", {"sweet"}));
+  menu.Add(Make(2, "cake", {"sour"}));
+  auto first = menu.GetByKey(1);
+  CHECK(menu.Remove(menu.Many("cake")->front()) == first);
+  CHECK_FALSE(menu.SearchUnique(Menu::OneByTaste, std::string("sweet")));
+  for (auto& [id, dish] : menu) CHECK(menu.Update(dish)->id == 2);
+  CHECK(menu.Count() == 1);
+}
+
 TEST_CASE("an index answers only to its own kind and keys") {
   Menu menu;
   menu.Add(Make(1, "soup"));
