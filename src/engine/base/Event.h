@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Mistakes.h"
+
 // Ends with itself: who drops it hears nothing more.
 class [[nodiscard]] Subscription {
  public:
@@ -42,6 +44,7 @@ class Event {
 
   Event() = default;
   Event(const Event&) = delete;
+  ~Event() { EndSubscriptions(); }
 
   Subscription Subscribe(Handler handler) {
     if (!state) state = std::make_shared<State>();
@@ -59,7 +62,8 @@ class Event {
     if (!state) return;
     ++state->raising;
     for (size_t i = 0, count = state->entries.size(); i < count; ++i) {
-      if (auto handler = state->entries[i].handler) (*handler)(values...);
+      auto handler = state->entries[i].handler;
+      if (handler) Mistakes::Contain("a handler of an event", [&] { (*handler)(values...); });
     }
     if (--state->raising == 0) std::erase_if(state->entries, [](auto& entry) { return !entry.handler; });
   }

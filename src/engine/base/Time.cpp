@@ -16,7 +16,7 @@ struct Clocks {
   double now = 0, realNow = 0;
   float delta = 0, smoothed = 0, realDelta = 0, scale = 1;
   uint64_t frame = 0;
-  bool byHand = false;
+  bool isPaused = false, byHand = false;
   double utc = 0;
   int zoneOffset = 0;
 };
@@ -33,6 +33,7 @@ float Time::RealDelta() { return Get().realDelta; }
 uint64_t Time::Frame() { return Get().frame; }
 float Time::Scale() { return Get().scale; }
 void Time::SetScale(float scale) { Get().scale = std::max(0.f, scale); }
+void Time::SetPaused(bool paused) { Get().isPaused = paused; }
 
 double Time::DeviceUtc() {
   auto& clocks = Get();
@@ -55,7 +56,7 @@ void Time::Advance(double realSeconds) {
   clocks.utc += realSeconds;
   clocks.realNow += realSeconds;
   clocks.realDelta = float(realSeconds);
-  clocks.delta = float(std::min(realSeconds, kLongestFrame) * clocks.scale);
+  clocks.delta = clocks.isPaused ? 0 : float(std::min(realSeconds, kLongestFrame) * clocks.scale);
   clocks.now += clocks.delta;
   clocks.smoothed =
       clocks.smoothed == 0 ? clocks.delta : clocks.smoothed + (clocks.delta - clocks.smoothed) * 0.2f;

@@ -13,6 +13,7 @@ class Time {
 
   static float Scale();
   static void SetScale(float scale);
+  static void SetPaused(bool paused);  // while the application is in the background
 
   static double DeviceUtc();  // the device's own clock, in seconds since 1970; the player can set it wrong
   static int ZoneOffset();    // seconds to add to UTC for the device's standard local time

@@ -9,8 +9,8 @@
 Task<> AwayFromGame(double seconds, std::string page) {
   auto& open = Run::Get<PagesOverGame>().open;
   open.push_back(page);
-  Run::Get<Application>().SetFocus(false);
+  Run::Get<Application>().SetCovered(true);
   co_await RealSeconds(seconds);
   open.erase(std::ranges::find(open, page));
-  if (open.empty()) Run::Get<Application>().SetFocus(true);
+  Run::Get<Application>().SetCovered(!open.empty());
 }

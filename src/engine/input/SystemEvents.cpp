@@ -46,7 +46,8 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
   }
 }
 
-void TakeKey(const SDL_Keysym& key) {
+void TakeKey(const SDL_KeyboardEvent& event) {
+  auto& key = event.keysym;
   auto& keyboard = Run::Get<Keyboard>();
   if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
     switch (key.sym) {
@@ -63,7 +64,7 @@ void TakeKey(const SDL_Keysym& key) {
   switch (key.sym) {
     case SDLK_AC_BACK:
     case SDLK_ESCAPE:
-      Run::Get<BackKey>().Press();
+      if (!event.repeat) Run::Get<BackKey>().Press();  // one window for each press
       return;
     case SDLK_RETURN:
     case SDLK_KP_ENTER:
@@ -141,7 +142,7 @@ void SystemEvents::Take(const SDL_Event& event) {
     case SDL_TEXTEDITING:
       return Run::Get<Keyboard>().Compose(event.edit.text);
     case SDL_KEYDOWN:
-      return TakeKey(event.key.keysym);
+      return TakeKey(event.key);
     case SDL_WINDOWEVENT:
       return TakeWindowEvent(event.window);
     case SDL_APP_DIDENTERBACKGROUND:

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/Log.h"
+#include "engine/base/Mistakes.h"
 #include "engine/objects/Scene.h"
 
 namespace {
@@ -30,7 +31,7 @@ bool ComponentType::Register(std::string_view name, ComponentType& type) {
   return Known().emplace(name, &type).second;
 }
 
-bool Component::IsActive() const { return isEnabled && owner->IsActiveInTree(); }
+bool Component::IsActive() const { return isEnabled && owner && owner->IsActiveInTree(); }
 
 void Component::SetEnabled(bool enabled) {
   isEnabled = enabled;
@@ -38,14 +39,21 @@ void Component::SetEnabled(bool enabled) {
 }
 
 bool Component::CanStartRoutine() const {
-  if (owner->IsActiveInTree() || !isCreated) return true;
-  Log::Warning("{} on '{}' is not active: its routine was not started", type->name, owner->name);
+  if (owner && (owner->IsActiveInTree() || !isCreated)) return true;
+  Log::Warning("{} on '{}' is not active: its routine was not started", type->name, owner ? owner->name : "");
   return false;
 }
 
 const CancellationToken& Component::DestroyToken() {
-  if (!destroySource) destroySource = std::make_unique<CancellationSource>();
+  if (!destroySource) {
+    destroySource = std::make_unique<CancellationSource>();
+    if (!owner) destroySource->Cancel();
+  }
   return destroySource->Token();
+}
+
+void Component::Do(void (Component::*step)()) {
+  Mistakes::Contain(type->name, [&] { (this->*step)(); });
 }
 
 void Component::UpdateActivity() {
@@ -53,16 +61,21 @@ void Component::UpdateActivity() {
   isRunning = !isRunning;
   if (isRunning) {
     Scene::Get().Enlist(*this);
-    OnEnable();
+    Do(&Component::OnEnable);
   } else {
     Scene::Get().Delist(*this);
-    OnDisable();
+    Do(&Component::OnDisable);
   }
 }
 
 void Component::Retire() {
   routines.StopAll();
-  if (isCreated) OnDestroy();
+  if (isCreated) Do(&Component::OnDestroy);
   EndSubscriptions();
   if (destroySource) destroySource->Cancel();
+}
+
+void Component::Leave() {
+  owner = nullptr;
+  EndLife();
 }

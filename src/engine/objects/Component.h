@@ -24,7 +24,8 @@
 class SceneObject;
 struct ComponentType;
 
-class Component : public Object, public Subscriber {
+// Its own tasks keep a destroyed component in memory until they are over.
+class Component : public Object, public Subscriber, public std::enable_shared_from_this<Component> {
  public:
   // In the order of a life. What a component needs of the container is given to its method Construct before
   // OnCreate.
@@ -37,7 +38,10 @@ class Component : public Object, public Subscriber {
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
 
-  SceneObject& Owner() const { return *owner; }
+  SceneObject& Owner() const {
+    if (!owner) ThrowIsGone("component");
+    return *owner;
+  }
   const ComponentType& Type() const { return *type; }
 
   bool IsEnabled() const { return isEnabled; }
@@ -57,10 +61,12 @@ class Component : public Object, public Subscriber {
   friend class SceneObject;
   friend class Scene;
   bool CanStartRoutine() const;
+  void Do(void (Component::*step)());
   void UpdateActivity();
   void Retire();
+  void Leave();
 
-  SceneObject* owner = nullptr;
+  SceneObject* owner = nullptr;  // null when it is gone
   const ComponentType* type = nullptr;
   bool isEnabled = true, isCreated = false, isRunning = false, hadFirstFrame = false;
   Routines routines;
@@ -70,7 +76,7 @@ class Component : public Object, public Subscriber {
 // What the engine knows of a component's class.
 struct ComponentType {
   std::string_view name;
-  std::unique_ptr<Component> (*create)();
+  std::shared_ptr<Component> (*create)();
   void (*inject)(Component&, Container&);
   void (*fields)(Component&, Archive&);
   void (*operations)(Component&, OperationList&);
@@ -84,8 +90,8 @@ struct ComponentType {
 template <class T>
 ComponentType& ComponentTypeOf() {
   static ComponentType type{
-      typeid(T).name(),
-      []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+      TypeName<T>(),
+      []() -> std::shared_ptr<Component> { return std::make_shared<T>(); },
       [](Component& component, Container& container) { container.Inject(static_cast<T&>(component)); },
       [](Component& component, Archive& archive) {
         if constexpr (HasFields<T>) static_cast<T&>(component).Fields(archive);

@@ -1,5 +1,7 @@
 #include "engine/objects/Ref.h"
 
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 namespace {
@@ -28,9 +30,17 @@ Object::Object() {
   }
 }
 
-Object::~Object() {
+Object::~Object() { EndLife(); }
+
+void Object::EndLife() {
+  if (!place) return;
   ++Get().lives[place];
   Get().free.push_back(place);
+  place = 0;
 }
 
 uint32_t Object::LifeIn(uint32_t place) { return Get().lives[place]; }
+
+void ThrowIsGone(std::string_view type) {
+  throw std::logic_error("this " + std::string(type) + " is gone, or was never set");
+}

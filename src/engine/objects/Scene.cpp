@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Mistakes.h"
 #include "engine/base/Run.h"
 #include "engine/tasks/Loop.h"
 
@@ -12,13 +13,8 @@ Scene::Scene() {
   Loop::On(Step::Physics, [this] { RunSteps(physics, &Component::OnPhysics); });
   Loop::On(Step::Update, [this] {
     for (auto& component : std::exchange(fresh, {})) {
-      if (!component) continue;
-      if (!component->isRunning) {
-        fresh.push_back(component);  // it has its first frame when it is active
-      } else {
-        component->hadFirstFrame = true;
-        component->OnFirstFrame();
-      }
+      if (!component || !component->isRunning || std::exchange(component->hadFirstFrame, true)) continue;
+      component->Do(&Component::OnFirstFrame);
     }
     RunSteps(frame, &Component::OnFrame);
   });
@@ -31,12 +27,13 @@ Scene::~Scene() = default;
 void Scene::RunSteps(StepList& list, void (Component::*step)()) {
   // Components enlisted meanwhile wait for the next frame; those that left stand as empty places.
   for (size_t i = 0, count = list.size(); i < count; ++i) {
-    if (list[i] && list[i]->hadFirstFrame) (list[i]->*step)();
+    if (list[i] && list[i]->hadFirstFrame) list[i]->Do(step);
   }
   std::erase(list, nullptr);
 }
 
 void Scene::Enlist(Component& component) {
+  if (!component.hadFirstFrame) fresh.push_back(&component);
   auto& type = component.Type();
   if (type.hasFrame) frame.push_back(&component);
   if (type.hasLateFrame) lateFrame.push_back(&component);
@@ -52,10 +49,11 @@ void Scene::Create(Component& component) {
     instantiations.back()->push_back(&component);
     return;
   }
-  component.Type().inject(component, services);
-  component.isCreated = true;
-  fresh.push_back(&component);
-  component.OnCreate();
+  Mistakes::Contain(component.Type().name, [&] {
+    component.Type().inject(component, services);
+    component.isCreated = true;
+    component.OnCreate();
+  });
   component.UpdateActivity();
 }
 
@@ -88,7 +86,7 @@ void Scene::Delete(SceneObject& object) {
 
 Instantiation::Instantiation() { Scene::Get().instantiations.push_back(&waiting); }
 
-Instantiation::~Instantiation() {
+Instantiation::~Instantiation() noexcept(false) {
   auto& scene = Scene::Get();
   std::erase(scene.instantiations, &waiting);
   for (auto* component : waiting) scene.Create(*component);

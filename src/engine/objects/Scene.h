@@ -33,7 +33,7 @@ class Scene {
   Container services;
   SceneObject root{"scene"};
   StepList frame, lateFrame, physics;
-  std::vector<Ref<Component>> fresh;  // wait for their first-frame step
+  std::vector<Ref<Component>> fresh;  // became active and wait for their first-frame step
   std::vector<Ref<SceneObject>> destroyed;
   std::vector<std::vector<Component*>*> instantiations;
 };
@@ -43,7 +43,7 @@ class Scene {
 class Instantiation {
  public:
   Instantiation();
-  ~Instantiation();
+  ~Instantiation() noexcept(false);
   Instantiation(const Instantiation&) = delete;
   void Abandon() { waiting.clear(); }  // the new components never wake; for trying templates out
 
@@ -57,7 +57,13 @@ class Instantiation {
 template <class T>
 class Published {
  public:
-  static T* Get() { return static_cast<T*>(Run::Get<Slot>().instance); }
+  static T* Get() {
+    auto* instance = static_cast<T*>(Run::Get<Slot>().instance);
+    if constexpr (std::is_base_of_v<Object, T>) {
+      if (instance && !instance->IsAlive()) return nullptr;
+    }
+    return instance;
+  }
 
  protected:
   Published() { Run::Get<Slot>().instance = this; }

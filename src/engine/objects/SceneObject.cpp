@@ -6,6 +6,7 @@
 
 SceneObject::~SceneObject() {
   for (auto* child : children) delete child;
+  for (auto& component : components) component->Leave();
 }
 
 void SceneObject::Adopt(SceneObject& child) {
@@ -51,7 +52,7 @@ SceneObject* SceneObject::FindObject(std::string_view wanted) {
   return nullptr;
 }
 
-Component& SceneObject::Attach(std::unique_ptr<Component> component, const ComponentType& type) {
+Component& SceneObject::Attach(std::shared_ptr<Component> component, const ComponentType& type) {
   auto& attached = *components.emplace_back(std::move(component));
   attached.owner = this;
   attached.type = &type;

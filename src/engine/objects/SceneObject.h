@@ -32,10 +32,10 @@ class SceneObject : public Object {
   // Components
   template <class T>
   T& Add() {
-    return static_cast<T&>(Attach(std::make_unique<T>(), ComponentTypeOf<T>()));
+    return static_cast<T&>(Attach(std::make_shared<T>(), ComponentTypeOf<T>()));
   }
-  Component& Attach(std::unique_ptr<Component> component, const ComponentType& type);
-  const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+  Component& Attach(std::shared_ptr<Component> component, const ComponentType& type);
+  const std::vector<std::shared_ptr<Component>>& Components() const { return components; }
   // The object itself, or its first component, as a T; a class or an interface.
   template <class T>
   T* Find() {
@@ -105,7 +105,7 @@ class SceneObject : public Object {
 
   SceneObject* parent = nullptr;
   std::vector<SceneObject*> children;
-  std::vector<std::unique_ptr<Component>> components;
+  std::vector<std::shared_ptr<Component>> components;
   bool isActive = true, isActiveInTree = false, isBeingDestroyed = false, survivesScene = false;
 
   Vector3 position, scale{1, 1, 1};

@@ -2,12 +2,19 @@
 
 #include "engine/tasks/Loop.h"
 
-void Application::SetFocus(bool focus) {
-  if (std::exchange(hasFocus, focus) != focus) focusChanged.Raise(focus);
+void Application::SetFocus(bool focus) { Change(windowHasFocus, focus); }
+void Application::SetCovered(bool covered) { Change(isCovered, covered); }
+
+void Application::Change(bool& what, bool value) {
+  bool before = HasFocus();
+  what = value;
+  if (HasFocus() != before) focusChanged.Raise(HasFocus());
 }
 
 void Application::SetPaused(bool paused) {
-  if (std::exchange(isPaused, paused) != paused) pauseChanged.Raise(paused);
+  if (std::exchange(isPaused, paused) == paused) return;
+  Time::SetPaused(paused);
+  pauseChanged.Raise(paused);
 }
 
 void Application::Quit() {

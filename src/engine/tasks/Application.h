@@ -8,14 +8,16 @@ class Application {
   Event<bool> pauseChanged;  // true: the game went to the background
   Event<> quitting;          // the orderly end; the exit token is cancelled after it
 
-  bool HasFocus() const { return hasFocus; }
+  bool HasFocus() const { return windowHasFocus && !isCovered; }
   bool IsPaused() const { return isPaused; }
   bool IsQuitting() const { return isQuitting; }
 
-  void SetFocus(bool focus);
-  void SetPaused(bool paused);
+  void SetFocus(bool focus);      // of the window
+  void SetCovered(bool covered);  // by a page over the game, whatever happens to the window meanwhile
+  void SetPaused(bool paused);    // game time stands still meanwhile
   void Quit();
 
  private:
-  bool hasFocus = true, isPaused = false, isQuitting = false;
+  void Change(bool& what, bool value);
+  bool windowHasFocus = true, isCovered = false, isPaused = false, isQuitting = false;
 };

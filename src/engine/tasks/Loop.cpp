@@ -1,9 +1,12 @@
 #include "engine/tasks/Loop.h"
 
 #include <array>
+#include <deque>
 #include <mutex>
 
+#include "engine/base/Enumerators.h"
 #include "engine/base/Log.h"
+#include "engine/base/Mistakes.h"
 #include "engine/base/Run.h"
 
 namespace {
@@ -11,7 +14,8 @@ namespace {
 constexpr int kMostPhysicsSteps = 10;  // in one frame; after a long pause the rest is forgotten
 
 struct Steps {
-  std::array<std::vector<std::function<void()>>, size_t(Step::Count)> actions;
+  // An action may add others, which must not move it.
+  std::array<std::deque<std::function<void()>>, size_t(Step::Count)> actions;
   std::array<Link, size_t(Step::Count)> waiting;
   double physicsDue = 0;
   CancellationSource exit;
@@ -43,7 +47,7 @@ void ResumeWaiting(Link& waiting) {
 
 void RunStep(Steps& steps, Step step) {
   auto& actions = steps.actions[size_t(step)];
-  for (size_t i = 0; i < actions.size(); ++i) actions[i]();
+  for (size_t i = 0; i < actions.size(); ++i) Mistakes::Contain(NameOf(step), actions[i]);
   ResumeWaiting(steps.waiting[size_t(step)]);
 }
 
@@ -54,7 +58,7 @@ void RunPosted() {
     std::lock_guard lock(postedLock);
     actions.swap(posted);
   }
-  for (auto& action : actions) action();
+  for (auto& action : actions) Mistakes::Contain("Loop::Post", action);
 }
 
 }  // namespace

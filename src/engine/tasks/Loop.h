@@ -62,11 +62,25 @@ struct StepWait : Waiter {
 
 template <class Condition>
 struct ConditionWait final : StepWait {
-  Condition condition;
   explicit ConditionWait(Condition condition, CancellationToken token)
       : StepWait(Step::Routines, std::move(token)), condition(std::move(condition)) {}
-  bool IsReady() override { return condition(); }
   bool await_ready() { return IsCancelled() || condition(); }
+  bool IsReady() override {
+    try {
+      return condition();
+    } catch (...) {  // is thrown where it is awaited
+      mistake = std::current_exception();
+      return true;
+    }
+  }
+  void await_resume() const {
+    if (mistake) std::rethrow_exception(mistake);
+    StepWait::await_resume();
+  }
+
+ private:
+  Condition condition;
+  std::exception_ptr mistake;
 };
 
 struct NextStepWait final : StepWait {
@@ -75,14 +89,8 @@ struct NextStepWait final : StepWait {
 };
 
 // With a token, an await throws OperationCancelled once the token is cancelled.
-inline NextStepWait NextFrame(CancellationToken token = {}) {
-  return NextStepWait(Step::Routines, std::move(token));
-}
 inline NextStepWait EndOfFrame(CancellationToken token = {}) {
   return NextStepWait(Step::EndOfFrame, std::move(token));
-}
-inline NextStepWait NextPhysicsStep(CancellationToken token = {}) {
-  return NextStepWait(Step::Physics, std::move(token));
 }
 
 // Tests the condition at once and then once a frame.
@@ -90,9 +98,18 @@ template <class Condition>
 auto Until(Condition condition, CancellationToken token = {}) {
   return ConditionWait<Condition>(std::move(condition), std::move(token));
 }
+
+// By one of Time's clocks. At least until the next frame: a loop that waits for no time must not hang the
+// game.
+inline auto UntilPassed(double seconds, double (*clock)(), CancellationToken token) {
+  return Until([clock, end = clock() + seconds,
+                frame = Time::Frame()] { return Time::Frame() != frame && clock() >= end; },
+               std::move(token));
+}
 inline auto Seconds(double seconds, CancellationToken token = {}) {  // of game time
-  return Until([end = Time::Now() + seconds] { return Time::Now() >= end; }, std::move(token));
+  return UntilPassed(seconds, Time::Now, std::move(token));
 }
 inline auto RealSeconds(double seconds, CancellationToken token = {}) {
-  return Until([end = Time::RealNow() + seconds] { return Time::RealNow() >= end; }, std::move(token));
+  return UntilPassed(seconds, Time::RealNow, std::move(token));
 }
+inline auto NextFrame(CancellationToken token = {}) { return Seconds(0, std::move(token)); }

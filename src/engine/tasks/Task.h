@@ -1,10 +1,12 @@
 // A task is work that somebody may await: a download, a window being opened. It starts at once and runs to
 // its end whether or not anybody awaits it; several can await one task. A failure that nobody awaited is
 // logged.
+//
+// A component's task goes on when the component is destroyed: its fields stay readable, while every Ref to
+// what went with it is empty.
 #pragma once
-#include <functional>
+#include <memory>
 #include <optional>
-#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -59,6 +61,13 @@ class [[nodiscard]] Task {
   using Value = T;
 
   struct promise_type : TaskPromiseValue<T> {
+    promise_type() = default;
+    // For methods of objects with shared owners: the object stays in memory until its tasks are over.
+    template <class Self, class... A>
+      requires requires(Self& self) { self.weak_from_this(); }
+    explicit promise_type(Self& self, A&...) : kept(self.weak_from_this().lock()) {}
+    std::shared_ptr<const void> kept;
+
     Task get_return_object() {
       this->state = std::make_shared<TaskState<T>>();
       this->strand = this->state.get();
@@ -98,17 +107,23 @@ class [[nodiscard]] Task {
   // Says that nobody needs to wait for it.
   void Forget() const {}
 
-  struct End : Waiter {
+  struct Ending : Waiter {
     Task task;
-    explicit End(Task task) : task(std::move(task)) {}
+    explicit Ending(Task task) : task(std::move(task)) {}
     bool await_ready() const { return task.IsOver(); }
     template <class Promise>
     void await_suspend(std::coroutine_handle<Promise> handle) {
       Suspend(handle, task.state->waiters);
     }
-    T await_resume() const { return task.Result(); }
+    void await_resume() const {}
+  };
+  struct End : Ending {
+    using Ending::Ending;
+    T await_resume() const { return this->task.Result(); }
   };
   End operator co_await() const { return End(*this); }
+  // co_await task.Over() waits for the end, whatever it is, and leaves the result to others.
+  Ending Over() const { return Ending(*this); }
 
  private:
   std::shared_ptr<TaskState<T>> state;
@@ -156,32 +171,13 @@ Task<T> CompletedTask(T value) {
 // Ends when all have ended; the first failure in the order given is thrown.
 template <class T>
 Task<> WhenAll(std::vector<Task<T>> tasks) {
-  for (auto& task : tasks) co_await task;
+  for (auto& task : tasks) co_await task.Over();
+  for (auto& task : tasks) (void)task.Result();
 }
 template <class... T>
 Task<> WhenAll(Task<T>... tasks) {
-  (..., (void)co_await tasks);
-}
-
-// The task's own end, or a cancellation as soon as the token is cancelled; the task itself goes on.
-template <class T>
-Task<T> WithCancellation(Task<T> task, CancellationToken token) {
-  TaskSource<T> source;
-  auto onCancel = token.Register([source]() mutable { source.TrySetCancelled(); });
-  auto copyResult = [](Task<T> task, TaskSource<T> source) -> Task<> {
-    try {
-      if constexpr (std::is_void_v<T>) {
-        co_await task;
-        source.TrySetResult();
-      } else {
-        source.TrySetResult(co_await task);
-      }
-    } catch (...) {
-      source.TrySetFailure(std::current_exception());
-    }
-  };
-  copyResult(std::move(task), source).Forget();
-  co_return co_await source.GetTask();
+  (co_await tasks.Over(), ...);
+  ((void)tasks.Result(), ...);
 }
 
 // The number of the task that ends first.
@@ -189,12 +185,20 @@ template <class T>
 Task<size_t> WhenAny(std::vector<Task<T>> tasks) {
   TaskSource<size_t> first;
   auto tell = [](Task<T> task, size_t index, TaskSource<size_t> first) -> Task<> {
-    try {
-      co_await task;
-    } catch (...) {  // an end like any other; whoever reads the task learns of it
-    }
+    co_await task.Over();
     first.TrySetResult(index);
   };
   for (size_t i = 0; i < tasks.size(); ++i) tell(tasks[i], i, first).Forget();
   co_return co_await first.GetTask();
+}
+
+// The task's own end, or a cancellation as soon as the token is cancelled; the task itself goes on.
+template <class T>
+Task<T> WithCancellation(Task<T> task, CancellationToken token) {
+  TaskSource<> cancelled;
+  auto onCancel = token.Register([cancelled]() mutable { cancelled.TrySetResult(); });
+  auto isOver = [](Task<T> task) -> Task<> { co_await task.Over(); };
+  co_await WhenAny(std::vector{isOver(task), cancelled.GetTask()});
+  if (token.IsCancelled()) throw OperationCancelled();
+  co_return task.Result();
 }

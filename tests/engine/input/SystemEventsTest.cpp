@@ -7,6 +7,7 @@
 #include "engine/input/SystemEvents.h"
 #include "engine/input/Touches.h"
 #include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
 
 namespace {
 
@@ -103,6 +104,9 @@ TEST_CASE("the back key asks the last who joined first") {
   auto level = back.Push([&] { return log += "level ", true; });
   auto window = back.Push([&] { return log += "window ", false; });
   events.Take(Key(SDLK_AC_BACK));
+  auto held = Key(SDLK_AC_BACK);
+  held.key.repeat = 1;
+  events.Take(held);
   CHECK(log == "window level ");
   window.End();
   events.Take(Key(SDLK_ESCAPE));
@@ -125,8 +129,19 @@ TEST_CASE("focus, pause and the window's end reach the application") {
   takeWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
   CHECK_FALSE(application.HasFocus());
   CHECK(application.IsPaused());
+  Loop::Frame(1);
+  CHECK(Time::Now() == 0);
   takeWindowEvent(SDL_WINDOWEVENT_RESTORED);
   CHECK_FALSE(application.IsPaused());
+  Loop::Frame(1);
+  CHECK(Time::Now() == 1);
+
+  application.SetCovered(true);  // by a payment page, whose window has the focus now
+  takeWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
+  CHECK_FALSE(application.HasFocus());
+  application.SetCovered(false);
+  CHECK(application.HasFocus());
+
   SDL_Event quit{};
   quit.type = SDL_QUIT;
   events.Take(quit);

@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/base/Log.h"
+#include "engine/base/Mistakes.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
+#include "engine/tasks/Task.h"
 
 namespace {
 
@@ -34,6 +37,23 @@ struct World {
     Told();
     Scene::Get().Services().BindInstance(lamp);
   }
+};
+
+class Buyer : public Component {
+ public:
+  std::string goods = "a whole cake with candles";
+  Ref<Teller> teller;
+  Task<> Buy() {
+    co_await Seconds(1);
+    story += "bought " + goods;
+    teller->Tell(3);
+    story += " and told";
+  }
+};
+
+class Clumsy : public Component {
+ public:
+  void OnFrame() override { Ref<Teller>()->Tell(1); }
 };
 
 }  // namespace
@@ -94,6 +114,52 @@ TEST_CASE("routines end with their object's activity") {
   CHECK(handle.IsRunning());
   object.SetActive(false);
   CHECK_FALSE(handle.IsRunning());
+}
+
+TEST_CASE("a destroyed component's task runs on, and finds what went with it gone") {
+  World world;
+  auto& object = Scene::Get().Root().AddChild("a");
+  auto& buyer = object.Add<Buyer>();
+  buyer.teller = &object.Add<Teller>();
+  auto buying = buyer.Buy();
+  Ref<Buyer> link = &buyer;
+  object.Destroy();
+  Loop::Frame(0.5);
+  CHECK_FALSE(link);
+  CHECK_FALSE(Ref<Buyer>(&buyer));
+  CHECK(buyer.DestroyToken().IsCancelled());
+  CHECK_FALSE(buyer.StartRoutine([]() -> Routine<> { co_await Seconds(1); }).IsRunning());
+  CHECK_THROWS_WITH(buyer.Owner(), "this component is gone, or was never set");
+  Told();
+  Loop::Frame(0.5);
+  CHECK(Told() == "bought a whole cake with candles");
+  CHECK_THROWS_WITH(buying.Result(), "this Teller is gone, or was never set");
+}
+
+TEST_CASE("one component's mistake does not stop the others") {
+  World world;
+  Mistakes::endTheGame = false;
+  auto& object = Scene::Get().Root().AddChild("a");
+  object.Add<Clumsy>();
+  object.Add<Teller>();
+  Told();
+  std::string logged;
+  Log::Listen([&](auto& entry) { logged += entry.text; });
+  Loop::Frame(0.1);
+  CHECK(Told() == "first frame ");
+  CHECK(logged.ends_with("this Teller is gone, or was never set"));
+  Mistakes::endTheGame = true;
+}
+
+TEST_CASE("a component that is switched off and on before its first frame has one first frame") {
+  World world;
+  auto& object = Scene::Get().Root().AddChild("a");
+  object.Add<Teller>();
+  object.SetActive(false);
+  object.SetActive(true);
+  Told();
+  Loop::Frame(0.1);
+  CHECK(Told() == "first frame ");
 }
 
 TEST_CASE("an object can change its parent and keep its place in the world") {

@@ -47,6 +47,44 @@ TEST_CASE("a routine runs to its first wait at once and goes on with the frames"
   CHECK_FALSE(handle.IsRunning());
 }
 
+TEST_CASE("waits end in the frame that they name, wherever in a frame they begin") {
+  for (Step step : {Step::Input, Step::Update, Step::Animation, Step::EndOfFrame}) {
+    CAPTURE(int(step));
+    Run run;
+    Routines routines;
+    std::string log;
+    auto wait = [&](auto wait, std::string name) -> Routine<> {
+      uint64_t began = Time::Frame();
+      co_await wait();
+      log += name + std::to_string(Time::Frame() - began) + " ";
+    };
+    Loop::On(step, [&] {
+      if (Time::Frame() != 2) return;
+      routines.Start(wait([] { return NextFrame(); }, "next"));
+      routines.Start(wait([] { return Seconds(0); }, "seconds"));
+      if (step != Step::EndOfFrame) routines.Start(wait([] { return EndOfFrame(); }, "end"));
+    });
+    for (int i = 0; i < 4; ++i) Loop::Frame(0.1);
+    CHECK(log == (step == Step::EndOfFrame ? "next1 seconds1 " : "end0 next1 seconds1 "));
+  }
+}
+
+TEST_CASE("a condition's mistake is thrown where it is awaited") {
+  Run run;
+  Routines routines;
+  bool isCaught = false;
+  routines.Start([&]() -> Routine<> {
+    auto isReady = [frame = 0]() mutable { return ++frame > 2 ? throw std::runtime_error("no") : false; };
+    try {
+      co_await Until(isReady);
+    } catch (const std::runtime_error&) {
+      isCaught = true;
+    }
+  });
+  for (int i = 0; i < 3; ++i) Loop::Frame(0.1);
+  CHECK(isCaught);
+}
+
 TEST_CASE("a stopped routine releases what it holds, wherever it waits") {
   Run run;
   Routines routines;
@@ -143,8 +181,10 @@ TEST_CASE("waiting for all and for any") {
   second.TrySetResult(2);
   CHECK(any.Result() == 1);
   CHECK_FALSE(all.IsOver());
-  first.TrySetResult(1);
-  CHECK(all.IsDone());
+  first.TrySetFailure(std::make_exception_ptr(std::runtime_error("burnt")));
+  CHECK_THROWS_WITH(all.Result(), "burnt");
+  auto both = WhenAll(first.GetTask(), TaskSource<>().GetTask());
+  CHECK_FALSE(both.IsOver());
 }
 
 TEST_CASE("background work answers on the main thread") {

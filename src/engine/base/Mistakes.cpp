@@ -1,0 +1,7 @@
+#include "engine/base/Mistakes.h"
+
+#include "engine/base/Log.h"
+
+void Mistakes::Tell(std::string_view who, const std::exception& mistake) {
+  Log::Error("{}: {}", who, mistake.what());
+}
