@@ -1,43 +1,21 @@
 #include "storage/DBHelper.h"
 
-#include <filesystem>
-#include <optional>
-
-#include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "services/Settings.h"
+#include "storage/sqlite/DamagedDatabase.h"
 
 namespace DBHelper {
 
-static bool IsSound(Database::SqliteDataProvider& provider) {
-  bool isSound = false;
-  provider.Execute("PRAGMA quick_check(1)", {},
-                   [&](SqliteStatement& row) { isSound = row.First<std::string>() == "ok"; });
-  return isSound;
-}
-
-// The records of a damaged file can come back from the backend, but only into a sound one.
-static void SetAside(const std::string& path) {
-  Log::Error("[DBHelper] {} is damaged: it stays as {}.damaged, and a new one begins", path, path);
-  std::error_code failure;
-  for (std::string part : {"", "-wal", "-shm"}) {
-    std::filesystem::rename(path + part, path + ".damaged" + part, failure);
-  }
-}
-
 Database::SqliteDataProvider& Provider() {
   struct Opened {
-    std::optional<Database::SqliteDataProvider> provider;
+    Database::SqliteDataProvider provider;
     Opened() {
       std::string path = Run::Get<Settings>().home + "/user.sqlite";
-      provider.emplace().Open(path);
-      if (IsSound(*provider) || !std::filesystem::exists(path)) return;
-      provider.reset();
-      SetAside(path);
-      provider.emplace().Open(path);
+      SetAsideIfDamaged(path);
+      provider.Open(path);
     }
   };
-  return *Run::Get<Opened>().provider;
+  return Run::Get<Opened>().provider;
 }
 
 static bool InTransaction(const std::string& query,

@@ -14,6 +14,7 @@
 #include "engine/objects/Scene.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "modules/data_management/IStoragesStartup.h"
+#include "modules/data_management/TestHeterogeneousUserDataWrapper.h"
 #include "server/GetSaveCommand.h"
 #include "server/GetSaveCommandService.h"
 #include "server/SaveCommand.h"
@@ -74,6 +75,7 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   CHECK_FALSE(uid.empty());
 
   Earn(77);
+  device.Service<DataManagement::ITestHeterogeneousUserData>().SetValue(5);
   device.Save();
   auto saved = device.backend.Received("save")[0]["Payload"];
   CHECK(saved["uid"] == uid);
@@ -86,18 +88,20 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   CHECK(Me().myCurrency.count == 99);
   CHECK(device.backend.Received("get_save")[1]["Payload"]["saveTime"] == saved["saveTime"]);
 
-  SUBCASE("the database is gone") {
-    for (auto* part : {"", "-wal", "-shm"})
-      std::filesystem::remove(device.home.folder / (std::string("user.sqlite") + part));
-  }
-  SUBCASE("the database is damaged") {
-    std::ofstream(device.home.folder / "user.sqlite", std::ios::binary)
-        << "the dog ate it" << std::string(9999, '?');
+  for (std::string database : {"user.sqlite", "user_1.bin"}) {
+    SUBCASE((database + " is gone").c_str()) {
+      for (auto* part : {"", "-wal", "-shm"}) std::filesystem::remove(device.home.folder / (database + part));
+    }
+    SUBCASE((database + " is damaged").c_str()) {
+      std::ofstream(device.home.folder / database, std::ios::binary)
+          << "the dog ate it" << std::string(9999, '?');
+    }
   }
   device.KillAndBegin();
   device.Start();
   CHECK(device.backend.Received("get_save")[2]["Payload"]["saveTime"] == 0);
   CHECK(Me().myCurrency.count == 77);
+  CHECK(device.Service<DataManagement::ITestHeterogeneousUserData>().Value() == 5);
 }
 
 TEST_CASE("a save has a member for each table, in the order that the backend knows, and the modules' own") {

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "modules/data_management/SqliteDataProvider.h"
 #include "modules/data_management/StoragesConfig.h"
+#include "storage/sqlite/DamagedDatabase.h"
 
 namespace DataManagement {
 
@@ -89,10 +90,15 @@ Task<> StoragesContainer::ClearReadWriteStorages() {
   for (auto* storage : readWriteStorages) co_await storage->Clear(false);
 }
 
+void StoragesContainer::OpenDatabase() {
+  if (sqliteDataProvider.IsOpen()) return;
+  auto path = storagesConfig.FullPathToUserData();
+  SetAsideIfDamaged(path);
+  sqliteDataProvider.Open(path, storagesConfig.IsSqliteDataProviderAsync());
+}
+
 void StoragesContainer::ClearReadWriteStoragesBySqlQuery() {
-  if (!sqliteDataProvider.IsOpen()) {
-    sqliteDataProvider.Open(storagesConfig.FullPathToUserData(), storagesConfig.IsSqliteDataProviderAsync());
-  }
+  OpenDatabase();
   auto dropAll = [](SqliteConnection& connection) {
     std::vector<std::string> names;
     for (auto query =

@@ -15,6 +15,7 @@ class StoragesContainer : public IStoragesContainer {
   StoragesContainer(All<IStoragesHandler> storageHandlers, StoragesConfig& storagesConfig,
                     SqliteDataProvider& sqliteDataProvider);
 
+  void OpenDatabase();                          // unless it is open
   void Add(std::unique_ptr<IStorage> storage);  // throws where its class or its table is there already
   void OnStorageInitComplete();                 // tells the storages and all who wait for them
 

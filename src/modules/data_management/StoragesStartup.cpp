@@ -75,10 +75,7 @@ bool StoragesStartup::SetReadWriteSaveData(const Json& saveData) {
 }
 
 Task<> StoragesStartup::ProcessReadWriteStorages() {
-  // First of all: these storages make their tables when they are created.
-  if (!sqliteDataProvider.IsOpen()) {
-    sqliteDataProvider.Open(storagesConfig.FullPathToUserData(), storagesConfig.IsSqliteDataProviderAsync());
-  }
+  storagesContainer.OpenDatabase();  // these storages make their tables when they are created
   std::vector<IStorageReadWrite*> added;
   for (auto& storage : CollectStorages(true)) {
     added.push_back(dynamic_cast<IStorageReadWrite*>(storage.get()));

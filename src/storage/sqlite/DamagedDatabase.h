@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+
+// Keeps a database that SQLite can't read under another name, so that a new one can begin in its place. What
+// it held can come back from the backend, but only into a sound one. To be called before the database is
+// opened.
+void SetAsideIfDamaged(const std::string& path);
