@@ -9,12 +9,12 @@
 namespace {
 
 constexpr float kPitch = 55, kDistance = 60;
-constexpr float kTilesAcross = 7.5f;  // on every phone; taller ones show more depth
+constexpr float kTile = 1080 / 7.5f;  // canvas units: phones show 7.5 tiles across, tablets more
 constexpr float kFollowsIn = 0.08f;   // seconds over which a finger's speed is measured
 constexpr float kFastest = 9000;      // canvas units a second
 
 // Canvas units that a tile takes from the front to the back of the screen.
-const float kUnitsPerTile = 1080 / kTilesAcross * std::sin(kPitch * kDegrees);
+const float kUnitsPerTile = kTile * std::sin(kPitch * kDegrees);
 
 }  // namespace
 
@@ -60,8 +60,8 @@ void LevelCamera::FindEnds() {
 
 void LevelCamera::OnFrame() {
   float scale = ModelLibrary::Get().Scale();
-  Vector2 screen = ScreenRoot::Get().Pixels();
-  Owner().Find<CameraView>()->height = kTilesAcross * scale * screen.y / screen.x;
+  auto& screen = ScreenRoot::Get();
+  Owner().Find<CameraView>()->height = screen.Pixels().y / screen.PixelsPerUnit() / kTile * scale;
   FindEnds();
   if (!isHeld) motion.Advance(Time::RealDelta());
   Vector3 target{limits.start.x * scale, 0, motion.position / kUnitsPerTile * scale};

@@ -96,7 +96,7 @@ ModelInstance ModelLibrary::Make(std::string_view name, const ModelSlots& slots)
   ModelSlots models;
   std::string key(name);
   for (auto& [slot, filling] : slots)
-    if (filling == "none" || Knows(filling)) {
+    if (filling == "none" || (Knows(filling) && !data->colours.contains(filling))) {
       models[slot] = filling;
       key += '|' + slot + '=' + filling;
     }

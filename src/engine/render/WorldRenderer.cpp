@@ -9,9 +9,8 @@
 
 namespace {
 
-constexpr int kShadowMapSize = 1024;
-constexpr float kTexelsInSoftEdge = 2.5f;  // in half of it
-constexpr float kSunDistance = 100;
+constexpr int kShadowMapSize = 576;
+constexpr float kTexelsInSoftEdge = 2;  // in half of it
 
 std::array<float, 12> Rows(const Transform& t) {
   return {t.x.x, t.y.x, t.z.x, t.origin.x, t.x.y, t.y.y, t.z.y, t.origin.y, t.x.z, t.y.z, t.z.z, t.origin.z};
@@ -56,15 +55,15 @@ Mesh::Card::~Card() {
 // The part of the world whose shadows the camera may see, as the sun sees it.
 struct WorldRenderer::ShadowView {
   Vector3 right, up, toSun;
-  Vector2 corner;  // along right and up
-  Vector2 extent;  // of what the camera sees
-  float texel, sunDepth;
+  Vector2 corner;               // along right and up
+  Vector2 extent;               // of what the camera sees
+  float texel, nearest, depth;  // from the sun
 
   std::array<float, 12> Rows() const {
-    float k = 1 / (texel * kShadowMapSize), d = -1 / (2 * kSunDistance);
+    float k = 1 / (texel * kShadowMapSize), d = -1 / depth;
     return {right.x * k, right.y * k, right.z * k, -corner.x * k,  // 0 to 1 across the map
             up.x * k,    up.y * k,    up.z * k,    -corner.y * k,  //
-            toSun.x * d, toSun.y * d, toSun.z * d, .5f - sunDepth * d};
+            toSun.x * d, toSun.y * d, toSun.z * d, -nearest * d};
   }
   bool Sees(Vector3 centre, float radius) const {
     float x = Dot(right, centre) - corner.x, y = Dot(up, centre) - corner.y;
@@ -83,7 +82,7 @@ struct WorldRenderer::Programs {
     glGenBuffers(1, &instanceBuffer);
     glGenTextures(1, &shadowMap);
     glBindTexture(GL_TEXTURE_2D, shadowMap);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, kShadowMapSize, kShadowMapSize);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, kShadowMapSize, kShadowMapSize);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -164,7 +163,9 @@ WorldRenderer::ShadowView WorldRenderer::FindShadowView(const WorldView& view) c
   // Steps of whole texels keep edges from crawling while the camera moves.
   auto snap = [&](float corner) { return (std::floor(corner / shadow.texel) - 4) * shadow.texel; };
   shadow.corner = {snap(seen.low.x), snap(seen.low.y)};
-  shadow.sunDepth = seen.Centre().z;
+  // What stands between the sun and the highest place in view still casts its shadow there.
+  shadow.nearest = seen.high.z + (high - low) / std::max(shadow.toSun.y, .2f);
+  shadow.depth = shadow.nearest - seen.low.z;
   return shadow;
 }
 
@@ -250,11 +251,11 @@ void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow)
   SetVector(program.Uniform("rim"), light.rim);
   SetVector(program.Uniform("foot"), {light.foot, light.footHeight, light.floor});
   glUniform4fv(program.Uniform("shadowRows"), 3, shadow.Rows().data());
-  glUniform1f(program.Uniform("shadowOffset"), light.softness / 3);
+  glUniform1f(program.Uniform("shadowOffset"), light.softness * .45f);
   SetVector(program.Uniform("shadowRight"), shadow.right);
   SetVector(program.Uniform("shadowUp"), shadow.up);
   glUniform1f(program.Uniform("mapSize"), kShadowMapSize);
-  glUniform1f(program.Uniform("texelDepth"), shadow.texel / (2 * kSunDistance));
+  glUniform1f(program.Uniform("texelDepth"), shadow.texel / shadow.depth);
   glUniform1i(program.Uniform("shadowMap"), 0);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, programs->shadowMap);

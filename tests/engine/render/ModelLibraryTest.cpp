@@ -20,6 +20,7 @@ struct Workshop {
       "poses": {"arm": {"up": {"hand": {"turn": [0, 0, 90]}}}},
       "models": {
         "block": [{"box": [1, 1, 1], "steps": 0}],
+        "red": [{"ball": 9}],
         "hat": [{"ball": 0.5, "colour": "@ribbon"}],
         "hat.light": [{"ball": 0.5, "sides": 4, "colour": "@ribbon"}],
         "doll": {"slots": {"skin": "blue", "hat": "none", "ribbon": "red"}, "poses": "arm", "parts": [
@@ -59,7 +60,7 @@ TEST_CASE("slots take colours and models, and equal shapes share their mesh") {
   ModelInstance plain = shop.library.Make("doll"), red = shop.library.Make("doll", {{"skin", "red"}});
   CHECK(plain.GetModel() == red.GetModel());
   CHECK(plain.PackedColour(1) == Packed(0, 0, 1));
-  CHECK(red.PackedColour(1) == Packed(1, 0, 0));
+  CHECK(red.PackedColour(1) == Packed(1, 0, 0));  // though a model has this name too
 
   ModelInstance hatted = shop.library.Make("doll", {{"hat", "hat"}, {"ribbon", "blue"}});
   CHECK(hatted.GetModel()->bounds.high.y == doctest::Approx(6));
