@@ -26,6 +26,11 @@ struct FloorArea {
 void Map(Archive& archive, FloorArea& area);
 
 struct LevelPlan {
+  struct Palette {
+    std::string staff;                // what cooks and waiters wear
+    std::vector<std::string> guests;  // shirts that suit the place; none: all
+    FIELDS(staff, guests)
+  };
   struct Camera {
     Spot start;
     float back = 0, front = 0;  // of the ground that can be scrolled into view
@@ -113,6 +118,7 @@ struct LevelPlan {
 
   int id = 0;
   std::string name;
+  Palette palette;
   Camera camera;
   Floor floor;
   std::vector<Bench> benches;
@@ -124,7 +130,7 @@ struct LevelPlan {
   Investor investor;
   std::vector<Thing> scenery;
   std::string light;  // parts of the usual light that are different here, as JSON
-  FIELDS(id, name, camera, floor, benches, tables, pickup, guests, staff, visitor, investor, scenery)
+  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, guests, staff, visitor, investor, scenery)
 
   static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
 };

@@ -54,11 +54,19 @@ void LevelScene::PlaceTable(const LevelPlan::Table& table) {
 }
 
 void LevelScene::LayFloor() {
-  constexpr float kRoomOnEachSide = 0.18f;
+  constexpr float kRoomOnEachSide = 0.18f, kHalfChair = 0.25f;
   float scale = ModelLibrary::Get().Scale();
   FloorPlan floor;
   for (auto& area : plan->floor.walk) floor.floors.push_back(area.ToRectangle(scale));
   for (auto& area : plan->floor.blocked) floor.obstacles.push_back(area.ToRectangle(scale));
+  for (auto& table : plan->tables) {
+    for (auto& chair : table.chairs) {
+      if (chair.pose != "sit" || !chair.at) continue;
+      FloorArea seat{chair.at->x - kHalfChair, chair.at->z - kHalfChair, chair.at->x + kHalfChair,
+                     chair.at->z + kHalfChair};
+      floor.obstacles.push_back(seat.ToRectangle(scale));
+    }
+  }
   floor.margin = kRoomOnEachSide * scale;
   auto entrance = ToWorld(plan->guests.starts.front());
   auto& surfaces = Run::Get<Navigation>().surfaces;

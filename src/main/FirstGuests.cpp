@@ -1,9 +1,9 @@
 #include "main/FirstGuests.h"
 
-#include <map>
 #include <random>
 
 #include "engine/animation/Figure.h"
+#include "engine/animation/Tween.h"
 #include "engine/audio/Sound.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
@@ -21,6 +21,7 @@ namespace {
 constexpr int kGuests = 12;
 constexpr float kTilesPerSecond = 2.8f;
 constexpr float kDishSize = 0.33f;  // carried dishes are a third of those on pictures
+constexpr float kStep = 0.22f;      // seconds from beside a chair onto it
 
 struct Dice {
   std::minstd_rand numbers{7};
@@ -34,18 +35,11 @@ auto& OneOf(const L& list) {
   return list[size_t(Roll().Below(int(std::size(list))))];
 }
 
-ModelSlots SomebodysLook() {
-  static constexpr const char* kShirts[] = {"berry", "mango", "#6fa8dc", "teal", "leaf", "coral", "plum"};
-  static constexpr const char* kTrousers[] = {"#56607f", "#7b6a5a", "#4d6f73"};
-  static constexpr const char* kHairdos[] = {"hairBun", "hairShort", "hairLong"};
-  return {{"skin", "skin" + std::to_string(1 + Roll().Below(4))},
-          {"hair", "hair" + std::to_string(1 + Roll().Below(5))},
-          {"shirt", OneOf(kShirts)},
-          {"trousers", OneOf(kTrousers)},
-          {"hairdo", OneOf(kHairdos)}};
-}
-
 void Face(SceneObject& person, float turn) { person.SetTurn(Quaternion::About({0, 1, 0}, turn)); }
+
+Tween Glide(SceneObject& person, Vector3 to, Quaternion turn) {
+  return Tween(&person).Move(person, to, kStep).Together().Turn(person, turn, kStep);
+}
 
 Routine<> Walk(SceneObject& person, Spot to) {
   auto& agent = *person.Find<NavigationAgent>();
@@ -57,51 +51,87 @@ Routine<> Walk(SceneObject& person, Spot to) {
     co_await NextFrame();
   }
   animator.SetFloat("Speed", 0);
+  agent.SetEnabled(false);
+}
+
+// Walks there and turns as the spot says.
+Routine<> WalkAndFace(SceneObject& person, Spot to) {
+  co_await Walk(person, to);
+  co_await Glide(person, person.Position(), Quaternion::About({0, 1, 0}, to.turn));
 }
 
 }  // namespace
 
+struct FirstGuests::Dish {
+  std::string_view bench;
+  const char *icon, *model;
+};
+
+const FirstGuests::Dish& FirstGuests::FindDish(std::string_view bench) {
+  static constexpr Dish kDishes[] = {
+      {"coffee", "hot-beverage", "dishCup"},  {"donut", "doughnut", "dishDonut"},
+      {"pancake", "pancakes", "dishPancake"}, {"ramen", "steaming-bowl", "dishRamen"},
+      {"burger", "hamburger", "dishBurger"},  {"juice", "tropical-drink", "dishJuice"},
+      {"pizza", "pizza", "dishPizza"},        {"cone", "soft-ice-cream", "dishCone"},
+      {"cake", "birthday-cake", "dishCake"},  {"taco", "taco", "dishTaco"},
+      {"sushi", "sushi", "dishSushi"},        {"bento", "bento-box", "dishBento"},
+  };
+  auto* found = std::ranges::find(kDishes, bench, &Dish::bench);
+  return found == std::end(kDishes) ? kDishes[0] : *found;
+}
+
 void FirstGuests::Begin(LevelScene& shown) {
   scene = &shown;
+  bubbles = &ScreenRoot::Get().AddChild<Element>("bubbles");
+  bubbles->SetSiblingIndex(0);
   auto& plan = shown.Plan();
   for (auto& table : plan.tables) {
     shown.PlaceTable(table);
     for (auto& chair : table.chairs) {
-      if (chair.at) seats.push_back({&chair});
+      if (chair.at && (table.open || plan.pickup)) seats.push_back({.table = &table, .chair = &chair});
     }
   }
+  OpenBenches();
   for (int i = 0; i < kGuests; ++i) StartRoutine(Visit(i));
+  int number = 0;
+  for (auto& spot : plan.staff.waiter.points) StartRoutine(Serve(spot, number++));
+}
+
+void FirstGuests::OnDestroy() {
+  if (bubbles) bubbles->Destroy();
+}
+
+void FirstGuests::OpenBenches() {
   size_t opened = 4;  // places of the first bench; each further one has fewer
-  for (auto& bench : plan.benches) {
+  for (auto& bench : scene->Plan().benches) {
     AddSign(bench, opened > 0);
     for (size_t i = 0; i < bench.places.size(); ++i) {
       auto& place = bench.places[i];
       bool isOpen = i < opened;
       auto& model = isOpen ? place.open : place.closed;
-      if (model != "none") shown.Place(model, place.at, {{"tint", bench.tint}});
+      if (model != "none") scene->Place(model, place.at, {{"tint", bench.tint}});
       if (isOpen && i % 2 == 0) StartRoutine(Cook(bench, place));
     }
     opened = opened > 2 ? opened - 2 : 0;
   }
-  int number = 0;
-  for (auto& spot : plan.staff.waiter.points) StartRoutine(Serve(spot, number++));
 }
 
 void FirstGuests::AddSign(const LevelPlan::Bench& bench, bool isOpen) {
-  static const std::map<std::string_view, const char*> kIcons{
-      {"coffee", "hot-beverage"}, {"donut", "doughnut"}, {"pancake", "pancakes"}};
-  scene->Place("signPost", bench.sign);
-  auto* sign = Templates::Get().Create("BenchIconBubble", ScreenRoot::Get());
+  if (scene->Plan().pickup) scene->Place("signPost", bench.sign);
+  auto* sign = AddBubble("BenchIconBubble", bench.bubble * ModelLibrary::Get().Scale());
   if (!sign) return;
-  sign->SetSiblingIndex(0);
-  sign->Add<FollowsWorld>().point = bench.bubble * ModelLibrary::Get().Scale();
-  auto icon = kIcons.find(bench.dish);
   for (auto* id : {"_icon", "_disabledIcon"}) {
     for (auto* picture : FindElements(*sign, id)) {
       picture->SetActive(isOpen == (std::string_view(id) == "_icon"));
-      if (icon != kIcons.end()) picture->Find<Picture>()->SetSprite(icon->second);
+      picture->Find<Picture>()->SetSprite(FindDish(bench.dish).icon);
     }
   }
+}
+
+Element* FirstGuests::AddBubble(std::string_view name, Vector3 point) {
+  auto* bubble = Templates::Get().Create(name, *bubbles);
+  if (bubble) bubble->Add<FollowsWorld>().point = point;
+  return bubble;
 }
 
 Figure& FirstGuests::AddPerson(std::string_view model, const Spot& spot, const ModelSlots& slots) {
@@ -115,6 +145,18 @@ Figure& FirstGuests::AddPerson(std::string_view model, const Spot& spot, const M
   agent.speed = kTilesPerSecond * ModelLibrary::Get().Scale();
   agent.SetEnabled(false);
   return figure;
+}
+
+ModelSlots FirstGuests::SomebodysLook() const {
+  static const std::vector<std::string> kShirts{"berry", "mango", "#6fa8dc", "teal", "leaf", "coral", "plum"};
+  static constexpr const char* kTrousers[] = {"#56607f", "#7b6a5a", "#4d6f73"};
+  static constexpr const char* kHairdos[] = {"hairBun", "hairShort", "hairLong"};
+  auto& shirts = scene->Plan().palette.guests;
+  return {{"skin", "skin" + std::to_string(1 + Roll().Below(4))},
+          {"hair", "hair" + std::to_string(1 + Roll().Below(5))},
+          {"shirt", OneOf(shirts.empty() ? kShirts : shirts)},
+          {"trousers", OneOf(kTrousers)},
+          {"hairdo", OneOf(kHairdos)}};
 }
 
 FirstGuests::Seat* FirstGuests::FindFreeSeat() {
@@ -138,39 +180,52 @@ Routine<> FirstGuests::Visit(int number) {
     auto& figure = AddPerson("person.crowd", OneOf(guests.starts), SomebodysLook());
     auto& person = figure.Owner();
     auto& animator = figure.GetAnimator();
-    co_await Walk(person, *seat->chair->at);
+    auto& chair = *seat->chair;
+    co_await Walk(person, *chair.at);
 
-    person.Find<NavigationAgent>()->SetEnabled(false);
-    Vector3 stood = person.Position();
-    person.SetPosition(LevelScene::ToWorld(*seat->chair->at));
-    Face(person, seat->chair->at->turn);
-    bool sits = seat->chair->pose == "sit";
-    animator.SetBool("sit", sits);
-    co_await Seconds(Roll().Between(3, 6));
-    animator.SetBool("Eat", sits);
-    co_await Seconds(Roll().Between(4, 9));
-    animator.SetBool("Eat", false);
+    Vector3 beside = person.Position();
+    animator.SetBool("sit", chair.pose == "sit");
+    co_await Glide(person, LevelScene::ToWorld(*chair.at), Quaternion::About({0, 1, 0}, chair.at->turn));
+    co_await Eat(*seat, animator);
     animator.SetTrigger("Happy");
     StartRoutine(Pay(person.Position()));
     co_await Seconds(1);
 
     animator.SetBool("sit", false);
-    person.SetPosition(stood);
+    co_await Glide(person, beside, person.Turn());
     seat->isTaken = false;
     co_await Walk(person, OneOf(guests.ends));
     person.Destroy();
   }
 }
 
+// Where no waiter comes, the guest just has a rest.
+Routine<> FirstGuests::Eat(Seat& seat, Animator& guest) {
+  co_await Seconds(1);
+  if (!scene->Plan().pickup) {
+    co_await Seconds(Roll().Between(4, 9));
+    co_return;
+  }
+  seat.wish = &ChooseDish();
+  auto* order = AddBubble("ClientBubble", LevelScene::ToWorld(*seat.chair->at, 2.05f));
+  for (auto* icon : FindElements(*order, "icon")) icon->Find<Picture>()->SetSprite(seat.wish->icon);
+  for (auto* count : FindElements(*order, "number")) count->SetActive(false);
+  Animator::Of(*order).SetTrigger("Open");
+  co_await Until([&] { return bool(seat.plate); });
+  order->Destroy();
+  guest.SetBool("Eat", true);
+  co_await Seconds(Roll().Between(4, 8));
+  guest.SetBool("Eat", false);
+  seat.plate->Destroy();
+}
+
 // A coin rings, and the amount rises over the table.
 Routine<> FirstGuests::Pay(Vector3 where) {
-  auto* money = Templates::Get().Create("MoneyGetForPartOfOrderBubble", ScreenRoot::Get());
+  auto* money =
+      AddBubble("MoneyGetForPartOfOrderBubble", where + Vector3{0, 1.3f * ModelLibrary::Get().Scale(), 0});
   if (!money) co_return;
   Run::Get<Sound>().Play(Run::Get<Content>().Load<AudioClip>("TakeTips"),
                          {.pitchMin = 0.9f, .pitchMax = 1.1f});
-  money->SetSiblingIndex(0);  // behind the HUD
-  auto& place = money->Add<FollowsWorld>();
-  place.point = where + Vector3{0, 1.3f * ModelLibrary::Get().Scale(), 0};
   for (auto* amount : FindElements(*money, "count"))
     amount->Find<Text>()->SetText(std::to_string(5 * (1 + Roll().Below(4))));
   Animator::Of(*money).SetTrigger("Open");
@@ -190,35 +245,63 @@ Routine<> FirstGuests::Cook(const LevelPlan::Bench& bench, const LevelPlan::Cook
   }
 }
 
-Routine<> FirstGuests::Serve(const Spot& rest, int number) {
-  auto& plan = scene->Plan();
-  auto& waiter = AddPerson("waiter.crowd", rest, {{"skin", "skin" + std::to_string(1 + number % 4)}});
-  if (!plan.pickup) co_return;
-  auto& tray = waiter.ObjectAt("dish").AddChild("tray");
-  auto& dish = tray.Add<ModelView>();
-  tray.SetScale({kDishSize, kDishSize, kDishSize});
-  co_await Seconds(2 + 3 * number);
-  for (;;) {
-    auto& point = OneOf(plan.pickup->points);
-    co_await Walk(waiter.Owner(), point.take);
-    Face(waiter.Owner(), point.take.turn);
-    co_await Seconds(0.4);
-    dish.Show(ModelLibrary::Get().Make(OneOf(std::vector{"dishCup", "dishDonut", "dishRamen"})));
-    tray.SetActive(true);
-    waiter.GetAnimator().SetBool("Tray", true);
-
-    auto& table = OneOf(plan.tables);
-    if (table.worker) {
-      co_await Walk(waiter.Owner(), *table.worker);
-      Face(waiter.Owner(), table.worker->turn);
-      co_await Seconds(0.6);
-    }
-    tray.SetActive(false);
-    waiter.GetAnimator().SetBool("Tray", false);
-    if (Roll().Below(3) == 0) {
-      co_await Walk(waiter.Owner(), rest);
-      Face(waiter.Owner(), rest.turn);
-      co_await Seconds(Roll().Between(1, 3));
-    }
+FirstGuests::Seat* FirstGuests::FindWaiting() {
+  for (auto& seat : seats) {
+    if (seat.wish && !IsBusy(seat.table)) return &seat;
   }
+  return nullptr;
+}
+
+bool FirstGuests::IsBusy(const void* place) const { return std::ranges::find(busy, place) != busy.end(); }
+
+Routine<> FirstGuests::Serve(const Spot& rest, int number) {
+  auto& colour = scene->Plan().palette.staff;
+  auto& waiter =
+      AddPerson("waiter.crowd", rest,
+                {{"skin", "skin" + std::to_string(1 + number % 4)}, {"apron", colour}, {"band", colour}});
+  if (!scene->Plan().pickup) co_return;
+  bool isResting = true;
+  for (;;) {
+    if (auto* seat = FindWaiting()) {
+      isResting = false;
+      co_await Bring(waiter, *seat);
+    } else if (!isResting) {
+      isResting = true;
+      co_await WalkAndFace(waiter.Owner(), rest);
+    }
+    co_await Seconds(0.3);
+  }
+}
+
+Routine<> FirstGuests::Bring(Figure& waiter, Seat& seat) {
+  auto& points = scene->Plan().pickup->points;
+  auto free = std::ranges::find_if(points, [&](auto& point) { return !IsBusy(&point); });
+  if (free == points.end()) co_return;
+  busy.insert(busy.end(), {seat.table, &*free});
+  auto& plate = Owner().AddChild("plate");
+  plate.Add<ModelView>().Show(ModelLibrary::Get().Make(std::exchange(seat.wish, nullptr)->model));
+  plate.SetPosition(free->dish * ModelLibrary::Get().Scale());
+  plate.SetScale({0, 0, 0});
+  Tween(&plate).Scale(plate, kDishSize, kStep, Ease::OutBack);
+
+  co_await WalkAndFace(waiter.Owner(), free->take);
+  std::erase(busy, &*free);
+  plate.SetParent(waiter.ObjectAt("dish"), true);
+  Glide(plate, {}, {});
+  waiter.GetAnimator().SetBool("Tray", true);
+
+  if (seat.table->worker) co_await WalkAndFace(waiter.Owner(), *seat.table->worker);
+  waiter.GetAnimator().SetBool("Tray", false);
+  // From the hand to the table, near the guest.
+  Vector3 middle = LevelScene::ToWorld(seat.chair->look, seat.table->tips.y);
+  Vector3 guest = LevelScene::ToWorld(*seat.chair->at, seat.table->tips.y);
+  plate.SetParent(Owner(), true);
+  Glide(plate, Mix(middle, guest, 0.36f), {});
+  seat.plate = &plate;
+  std::erase(busy, seat.table);
+}
+
+// Only what a bench already cooks.
+const FirstGuests::Dish& FirstGuests::ChooseDish() const {
+  return FindDish(scene->Plan().benches[size_t(Roll().Below(2))].dish);
 }

@@ -1,0 +1,38 @@
+#include <doctest/doctest.h>
+
+#include "engine/animation/Figure.h"
+#include "engine/content/Content.h"
+#include "engine/objects/Scene.h"
+#include "main/FirstGuests.h"
+#include "stories/Player.h"
+
+static int CountPeople(std::string_view doing) {
+  std::vector<Figure*> people;
+  Scene::Get().Root().CollectBelow(people);
+  return int(
+      std::ranges::count(people, doing, [](auto* person) { return person->GetAnimator().ClipName(); }));
+}
+
+TEST_CASE("there is life in every level") {
+  struct Row {
+    std::string level;
+    bool hasChairs = true;
+  };
+  for (auto [level, hasChairs] :
+       {Row{"ferry-canteen"}, Row{"pizza-mill"}, Row{"taco-terrace", false}, Row{"bamboo-garden"},
+        Row{"hilltop-hotel"}, Row{"night-market"}, Row{"cake-days"}, Row{"treasure-pier", false}}) {
+    CAPTURE(level);
+    Player player;
+    std::vector<LevelScene*> first;
+    Scene::Get().Root().CollectBelow(first);
+    first.front()->Owner().Destroy();
+    auto& place = Scene::Get().Root().AddChild(level);
+    auto& scene = place.Add<LevelScene>();
+    scene.Show(Run::Get<Content>().Load<LevelPlan>("Levels/" + level + ".prefab"));
+    place.Add<FirstGuests>().Begin(scene);
+    player.Wait(30, 0.1);
+    CHECK(CountPeople("cook") > 0);
+    CHECK((CountPeople("sit") > 1) == hasChairs);
+    player.Look("life-" + level);
+  }
+}
