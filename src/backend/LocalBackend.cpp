@@ -18,6 +18,8 @@ LocalBackend::LocalBackend(Options given)
   Route();
   address = "http://127.0.0.1:" + std::to_string(server->bind_to_any_port("127.0.0.1"));
   thread = std::thread([this] { server->listen_after_bind(); });
+  // A server that has not begun yet can't be stopped.
+  while (!server->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 LocalBackend::~LocalBackend() {

@@ -2,37 +2,34 @@
 
 #include <filesystem>
 
+#include <sys/stat.h>
+
 #include "app/LogCatcher.h"
 #include "app/StartupInstaller.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
+#include "engine/device/Network.h"
+#include "engine/net/HttpClient.h"
 #include "engine/objects/Scene.h"
-#include "engine/ui/ScreenRoot.h"
-#include "engine/ui/Templates.h"
-#include "level/LevelScene.h"
-#include "main/FirstGuests.h"
-#include "main/FirstWindows.h"
+#include "engine/render/ModelLibrary.h"
+#include "main/FirstLoader.h"
+#include "main/GameStart.h"
 #include "services/Settings.h"
 
 Game::Game() {
+  umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
+  auto& settings = Run::Get<Settings>();
   auto& folders = Run::Get<DeviceFolders>();
-  std::filesystem::create_directories(Run::Get<Settings>().home);
-  folders.SetHome(Run::Get<Settings>().home);
-  folders.content = Run::Get<Settings>().content;
+  std::filesystem::create_directories(settings.home);
+  folders.SetHome(settings.home);
+  folders.content = settings.content;
+  if (IsOnThisMachine(settings.backend)) Run::Get<Network>().assumed = true;
+
   LogCatcher::Create();
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Run::Get<Content>());
-  OpenLevel("Levels/pier-cafe.prefab");
-  if (auto* hud = Templates::Get().Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
-  Templates::Get().Create("OutsidePage", ScreenRoot::Get());
-  isLevelShown = true;
+  Run::Get<FirstLoader>();
+  start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
 }
 
-void Game::OpenLevel(const std::string& address) {
-  auto plan = Run::Get<Content>().Load<LevelPlan>(address);
-  if (!plan) return;
-  auto& level = Scene::Get().Root().AddChild(address);
-  auto& scene = level.Add<LevelScene>();
-  scene.Show(plan);
-  level.Add<FirstGuests>().Begin(scene);
-}
+bool Game::IsStarted() const { return start->IsOver(); }

@@ -9,6 +9,7 @@
 #include "engine/input/SystemEvents.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
+#include "engine/tasks/Routine.h"
 #include "main/Game.h"
 #include "main/GameScreen.h"
 #include "services/Settings.h"
@@ -27,6 +28,12 @@ static void RunFrames() {
   }
 }
 
+static Routine<> SaveFirstPicture(Game& game, GameScreen& screen) {
+  co_await Until([&] { return game.IsStarted(); });
+  co_await Seconds(1);
+  screen.SaveNextFrame(Run::Get<Settings>().home + "/screenshot.png");
+}
+
 int main() {
   Run run;
   bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
@@ -39,6 +46,7 @@ int main() {
   Loop::On(Step::Layout, [&] { screen.Fit(); });
   Loop::On(Step::Draw, [&] { screen.Draw(); });
   Game game;
-  if (!hasDisplay) screen.SaveNextFrame(Run::Get<Settings>().home + "/screenshot.png");
+  Routines routines;
+  if (!hasDisplay) routines.Start(SaveFirstPicture(game, screen));
   RunFrames();
 }

@@ -13,19 +13,32 @@
 
 constexpr double kNewYear = 1767225600;  // the day on which stories begin
 
-Player::Player() { Start(); }
+Player::Player() {
+  backend.Behave("ping", {.answer = R"({"diffTime": 0})"});  // else stories would be played today
+  Start();
+  WaitForStart();
+}
 Player::~Player() = default;
 
 void Player::Start() {
   Time::DriveByHand(kNewYear);
   game.emplace();
-  Wait(0.1);
+}
+
+void Player::WaitForStart() {
+  REQUIRE(WaitFor([this] { return game->IsStarted(); }, 1 / 30.));
+  Wait(0.2);
+}
+
+void Player::Kill() {
+  game.reset();
+  home.Restart();
 }
 
 void Player::KillAndRestart() {
-  game.reset();
-  home.Restart();
+  Kill();
   Start();
+  WaitForStart();
 }
 
 void Player::Wait(double seconds, double frame) {

@@ -12,6 +12,7 @@
 #include <optional>
 #include <string>
 
+#include "TestBackend.h"
 #include "TestHome.h"
 #include "engine/ui/Element.h"
 #include "main/Game.h"
@@ -30,12 +31,17 @@ class Player {
   bool Tap(std::string_view name, size_t number = 0);  // false: it is not there, or something covers it
   void Drag(Vector2 from, Vector2 to, double seconds);
 
+  // The constructor starts the game and waits until it can be played. At any moment it can be killed and
+  // started again; what happens between the two happens to a device whose game is not running.
   void KillAndRestart();
+  void Kill();
+  void Start();
+  void WaitForStart();
   void Look(const std::string& picture);
 
+  TestBackend backend;
   TestHome home;
 
  private:
-  void Start();
   std::optional<Game> game;
 };

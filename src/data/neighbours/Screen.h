@@ -13,5 +13,6 @@ struct Screen {
   virtual void ApplySkins() {}  // dresses every worker of the level anew
   virtual void ShowSecondaryEventInfo(SecondaryEventScheduleData&) {}  // the event's introduction
   virtual MarathonData* GetCurrentMarathonDay() { return nullptr; }
+  virtual void InitMarathon() {}
   virtual bool AnyBattlePassWasActive() { return false; }
 };

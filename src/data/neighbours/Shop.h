@@ -10,6 +10,7 @@ struct Shop {
   virtual ~Shop() = default;
   virtual bool IsSubscriptionActive() { return false; }
   virtual void ResetSubscriptionData() {}
+  virtual void RestartWebPayment() {}  // where the player pays on the web
   virtual void RewardShopKitElement(const ShopKitElement&, int /*shopSlotId*/,
                                     const std::string& /*placement*/) {}
   virtual bool IsAdBoostActive() { return false; }

@@ -14,4 +14,6 @@ struct Statistics {
                                 const std::string& /*price*/) {}
   virtual void SendGetHardStat(const std::string& /*source*/, double /*amount*/, int /*shopSlotId*/) {}
   virtual void GetTicketStat(const std::string& /*placement*/, double /*added*/, double /*balance*/) {}
+  virtual void SendEventEnterExit(const std::string& /*state*/, int /*eventCityId*/, int /*schedullerId*/) {}
+  virtual void GeneratedABTEstValue(const std::string& /*trials*/) {}  // later events carry it
 };

@@ -19,18 +19,6 @@ namespace {
 constexpr int kConnectSeconds = 15;
 constexpr int kSilentSeconds = 30;  // after which a download counts as broken
 
-bool IsOnThisMachine(const std::string& url) {
-  std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
-  char* text = nullptr;
-  if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK ||
-      curl_url_get(parts.get(), CURLUPART_HOST, &text, 0) != CURLUE_OK) {
-    return false;
-  }
-  std::string host = text;
-  curl_free(text);
-  return host == "localhost" || host == "127.0.0.1" || host == "[::1]";
-}
-
 void InitialiseOnce() {
   static const bool done = [] {
     std::signal(SIGPIPE, SIG_IGN);  // a server that hangs up must not end the game
@@ -43,6 +31,18 @@ void InitialiseOnce() {
 
 std::string HostUrl(const std::string& host, const std::string& path) {
   return (host.find("://") == std::string::npos ? "https://" + host : host) + "/" + path;
+}
+
+bool IsOnThisMachine(const std::string& url) {
+  std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+  char* text = nullptr;
+  if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK ||
+      curl_url_get(parts.get(), CURLUPART_HOST, &text, 0) != CURLUE_OK) {
+    return false;
+  }
+  std::string host = text;
+  curl_free(text);
+  return host == "localhost" || host == "127.0.0.1" || host == "[::1]";
 }
 
 struct HttpClient::Transfer {

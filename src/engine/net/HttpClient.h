@@ -28,6 +28,7 @@ struct HttpResponse {
 
 // A host is a name, reached by https, or an address with its scheme. Plain http works on this machine only.
 std::string HostUrl(const std::string& host, const std::string& path);
+bool IsOnThisMachine(const std::string& url);
 
 // The running game's own: Run::Get<HttpClient>().
 class HttpClient {

@@ -6,5 +6,5 @@
 struct FollowedApplication {
   virtual ~FollowedApplication() = default;
   // Tells whether the player is there. Null until the controller has taken up its work.
-  virtual Event<bool>* OnAppResume() { return nullptr; }
+  virtual Event<bool>* ResumeEvent() { return nullptr; }
 };

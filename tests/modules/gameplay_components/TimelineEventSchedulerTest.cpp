@@ -39,7 +39,7 @@ struct Game : FollowedApplication {
     Time::DriveByHand(kNow);
     Upward<FollowedApplication>::Fill(this);
   }
-  Event<bool>* OnAppResume() override { return &resumed; }
+  Event<bool>* ResumeEvent() override { return &resumed; }
   void Plan(int diffTime, char name) { scheduler.Add(diffTime, std::make_shared<Season>(name), *calendar); }
   std::string After(int seconds) {
     for (int i = 0; i < seconds; ++i) Loop::Frame(1);

@@ -1,0 +1,86 @@
+#include "app/ApplicationController.h"
+
+#include "data/base/ServerTime.h"
+#include "data/neighbours/GameRules.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/neighbours/Screen.h"
+#include "data/neighbours/Shop.h"
+#include "data/neighbours/Statistics.h"
+#include "data/neighbours/Windows.h"
+#include "data/tables/EventScheduleStorage.h"
+#include "engine/base/Log.h"
+#include "engine/device/Browser.h"
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+#include "server/PingCommand.h"
+
+using enum ELoaderAppearanceReason;
+
+static constexpr double kPatience = 4;  // seconds, then the player is told that the backend is slow
+
+static Ref<ApplicationController>& Instance() { return Run::Get<Ref<ApplicationController>>(); }
+
+ApplicationController* ApplicationController::Get() { return Instance().Get(); }
+
+void ApplicationController::OnCreate() {
+  Run::Get<Application>().quitting.Subscribe(this, [this] { Quit(); });
+}
+
+void ApplicationController::Init() {
+  Instance() = this;
+  Upward<FollowedApplication>::Fill(this);
+  Run::Get<Application>().focusChanged.Subscribe(this, [this](bool) { CheckAppState(); });
+  Run::Get<Application>().pauseChanged.Subscribe(this, [this](bool) { CheckAppState(); });
+}
+
+bool ApplicationController::IsFocused() const { return Run::Get<Application>().HasFocus(); }
+
+void ApplicationController::OpenUrl(const std::string& url) { Run::Get<Browser>().Open(url); }
+
+void ApplicationController::CheckAppState() {
+  bool isActive = IsFocused() && !Run::Get<Application>().IsPaused();
+  Log::Info("Application resumed: {}", isActive ? "True" : "False");
+  OnAppResume.Raise(isActive);
+  startAfterPause.Stop();
+  if (isActive) {
+    Upward<Shop>::Get().ResetSubscriptionData();
+    startAfterPause = StartRoutine(StartAfterPause());
+  } else {
+    Utility::ResetTimeDiffServer();
+  }
+}
+
+Routine<> ApplicationController::StartAfterPause() {
+  auto& windows = Upward<Windows>::Get();
+  windows.ShowLoader(AppNotFocus);
+  co_await WaitServer(false);
+  Upward<Shop>::Get().RestartWebPayment();
+  windows.HideLoader(AppNotFocus);
+  if (windows.IsLicenseWindowOpen()) co_return;
+  Upward<Screen>::Get().InitMarathon();
+  Upward<GameRules>::Get().InitThreeDaysReward();
+}
+
+static Routine<> TellIfSlow() {
+  co_await Seconds(kPatience);
+  Upward<Windows>::Get().SetConnectingActive(true);
+}
+
+Routine<> ApplicationController::WaitServer(bool openUpdateWindowIfNeed) {
+  Routines meanwhile;
+  meanwhile.Start(TellIfSlow());
+  auto response = co_await PingCommand::SendRequest();
+  meanwhile.StopAll();
+  auto& windows = Upward<Windows>::Get();
+  if (openUpdateWindowIfNeed && response.state != 0) co_await windows.ShowUpdateWindow(response.state == 2);
+  windows.SetConnectingActive(false);
+}
+
+void ApplicationController::Quit() {
+  OnAppQuit.Raise();
+  auto* event = Upward<EventSchedule>::Get().CurrentEvent();
+  if (LevelIsInEventState::IsInEvent() && event) {
+    Upward<Statistics>::Get().SendEventEnterExit("event_exit", event->cityNom, event->id);
+  }
+  tools->SendGameQuit();
+}

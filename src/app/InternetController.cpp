@@ -1,0 +1,30 @@
+#include "app/InternetController.h"
+
+#include "data/neighbours/Windows.h"
+#include "engine/device/Network.h"
+#include "engine/tasks/Loop.h"
+
+void InternetController::Launch() {
+  OnInternetState.Raise(true);
+  isInternetActive = Run::Get<Network>().IsReachable();
+  StartRoutine(Watch());
+}
+
+Routine<> InternetController::Watch() {
+  for (;;) {
+    co_await Until([this] { return Run::Get<Network>().IsReachable() != isInternetActive; });
+    Change();
+  }
+}
+
+void InternetController::Change() {
+  isInternetActive = !isInternetActive;
+  OnInternetState.Raise(isInternetActive);
+  auto& windows = Upward<Windows>::Get();
+  if (isInternetActive) {
+    windows.HideLoader(ELoaderAppearanceReason::NoInternet);
+  } else if (!windows.IsLoaderShown()) {
+    windows.ShowLoader(ELoaderAppearanceReason::NoInternet);
+    windows.SetConnectingActive(true);
+  }
+}

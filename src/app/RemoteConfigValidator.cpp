@@ -1,0 +1,91 @@
+#include "app/RemoteConfigValidator.h"
+
+#include <filesystem>
+
+#include "data/base/BuildNumber.h"
+#include "data/neighbours/Statistics.h"
+#include "data/player/ValidatorUserStorage.h"
+#include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
+#include "engine/base/Lists.h"
+#include "modules/VyrNoModulesStaticProvider.h"
+#include "modules/data_management/IStoragesContainer.h"
+
+namespace {
+
+using Values = std::map<std::string, std::string>;
+
+struct JsonActiveKeysWrapper {
+  std::vector<std::string> items;
+  FIELDS(items)
+};
+
+RemoteConfigStoragesUpdateWrapper Read(const std::string& json) {
+  return JsonHelper::FromJson<RemoteConfigStoragesUpdateWrapper>(json);
+}
+
+bool IsForThisBuild(const std::string& json) {
+  auto versions = Read(json).versions;
+  return versions.empty() || Contains(versions, BuildNumber::Number);
+}
+
+std::vector<std::string> ActiveKeys(const Values& values) {
+  auto Find = [&](const std::string& key) {
+    auto found = values.find(key);
+    return found == values.end() ? "" : found->second;
+  };
+  std::vector<std::string> active;
+  auto list = Find("ActiveKeys");
+  if (list.empty()) return active;
+  for (auto& key : JsonHelper::FromJson<JsonActiveKeysWrapper>(list).items) {
+    auto json = Find(key);
+    if (!json.empty() && IsForThisBuild(json)) active.push_back(key);
+  }
+  return active;
+}
+
+void KeepFirstTrial(const std::string& key, const std::string& json) {
+  auto& record = ValidatorUserStorage::Get().GetDataOrCreateNew(key);
+  if (!record.json.empty() && Read(record.json).value != Read(json).value) return;
+  record.json = json;
+  ValidatorUserStorage::Get().UpdateItem(record);
+}
+
+// The name comes from outside and must not lead out of the folder.
+std::string PathOf(const std::string& file) {
+  auto path = std::filesystem::path("ABTests/" + file).lexically_normal().string();
+  if (!path.starts_with("ABTests/")) throw std::invalid_argument(file + " is no document of ABTests");
+  return path;
+}
+
+void Apply(const ValidatorUserData& record) {
+  auto document = Read(record.json);
+  if (!document.file.empty()) {
+    document =
+        JsonHelper::LoadFromFileFromResources<RemoteConfigStoragesUpdateWrapper>(PathOf(document.file));
+  }
+  if (document.value != 0) {
+    RemoteConfigValidator::ABTestValue() += record.name + " " + std::to_string(document.value) + ",";
+  }
+  StoragesMap::UpdateStorages(document);
+  VyrNoModulesStaticProvider::Get()->StoragesContainer.UpdateFromFirebaseRemoteConfig(record.json);
+}
+
+}  // namespace
+
+std::string& RemoteConfigValidator::ABTestValue() {
+  struct Trials {
+    std::string text;
+  };
+  return Run::Get<Trials>().text;
+}
+
+void RemoteConfigValidator::ValidateRemoteConfigData(const Values& remoteConfigAllValues) {
+  ABTestValue().clear();
+  auto active = ActiveKeys(remoteConfigAllValues);
+  ValidatorUserStorage::Get().RemoveExtraItems(active);
+  for (auto& key : active) KeepFirstTrial(key, remoteConfigAllValues.at(key));
+  for (auto* record : ValidatorUserStorage::Get().GetActiveDatas()) {
+    if (!record->json.empty()) Apply(*record);
+  }
+  Upward<Statistics>::Get().GeneratedABTEstValue(ABTestValue());
+}

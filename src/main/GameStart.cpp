@@ -1,0 +1,138 @@
+#include "main/GameStart.h"
+
+#include "app/ApplicationController.h"
+#include "app/InternetController.h"
+#include "app/RemoteConfigValidator.h"
+#include "app/Ticker.h"
+#include "data/base/BuildNumber.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/Windows.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/GameTables.h"
+#include "data/tables/SOStorages.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "engine/device/Preferences.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "level/LevelScene.h"
+#include "main/FirstGuests.h"
+#include "main/FirstWindows.h"
+#include "server/GetSaveCommand.h"
+#include "server/SaveCommand.h"
+#include "services/RemoteConfiguration.h"
+
+using enum ELoaderAppearanceReason;
+
+void GameStart::Construct(DataManagement::IStoragesStartup& startup,
+                          DataManagement::IStoragesContainer& container, IApplicationStateTools& stateTools,
+                          IIOSSupportModuleTools& supportTools) {
+  storagesStartup = &startup;
+  storagesContainer = &container;
+  applicationStateTools = &stateTools;
+  iOSSupportModuleTools = &supportTools;
+}
+
+static void Tell(std::string_view step) { Log::Info("[ LevelController ] {}", step); }
+
+Routine<> GameStart::Start() {
+  auto& application = Owner().Add<ApplicationController>();
+  auto& internet = Owner().Add<InternetController>();
+  Owner().Add<Ticker>();
+  co_await ShowLoader();
+  co_await InitTables();
+  co_await GetSave();
+  co_await InitRecords();
+  co_await InitRemoteConfig();
+  Tell("Launch server communication");
+  co_await application.LaunchServerCommunication();
+  OpenLevel();
+  co_await iOSSupportModuleTools->ProcessShowAppTrackingWindow();
+  Tell("ApplicationController initialize");
+  application.Init();
+  Tell("internet controller launching");
+  internet.Launch();
+  co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
+  Tell("Loader window hiding");
+  Upward<Windows>::Get().HideLoader(LoadLevel);
+  isOver = true;
+  StartRoutine(Tick());
+}
+
+// A simpler picture comes first, because the loader and the HUD take their time.
+Routine<> GameStart::ShowLoader() {
+  auto& templates = Templates::Get();
+  Ref<Element> fakeLoader = templates.Create("FakeLoader/FakeLoader", ScreenRoot::Get());
+  co_await NextFrame();
+  co_await SOStorages::Init();
+  if (auto* hud = templates.Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
+  templates.Create("OutsidePage", ScreenRoot::Get());
+  Upward<Windows>::Get().ShowLoader(LoadLevel);
+  if (fakeLoader) fakeLoader->Destroy();
+  co_await NextFrame();
+}
+
+Routine<> GameStart::InitTables() {
+  Tell("initing deploy storages");
+  InitDeployStorages();
+  co_await storagesStartup->InitReadStorages();
+}
+
+Routine<> GameStart::GetSave() {
+  Tell("Get save command");
+  Routines meanwhile;
+  meanwhile.Start([]() -> Routine<> {
+    co_await Seconds(4);
+    Upward<Windows>::Get().SetConnectingActive(true);
+  });
+  co_await GetSaveCommand::SendRequest(*storagesStartup);
+  Upward<Windows>::Get().SetConnectingActive(false);
+}
+
+Routine<> GameStart::InitRecords() {
+  Tell("Init user storage");
+  InitUserStorages();
+  co_await storagesStartup->InitReadWriteStorages();
+  PlayerUserStorage::Get().GetData();  // makes a new player's record
+}
+
+// The values of an earlier start hold if there are no newer ones.
+Routine<> GameStart::InitRemoteConfig() {
+  Tell("FB remote config");
+  static constexpr const char* kForced = "ForceUpdateFBConfig";
+  auto& configuration = RemoteConfiguration::Get();
+  auto& preferences = Run::Get<Preferences>();
+  bool isNewBuild = PlayerUserStorage::Get().GetVersionNumber() != BuildNumber::Number;
+  bool needsNewest = isNewBuild || preferences.GetInt(kForced) == 1;
+  if (needsNewest) preferences.SetInt(kForced, 0);
+  auto fetched = co_await configuration.Fetch(needsNewest ? 1 : RemoteConfiguration::kUsualAge);
+  if (fetched) co_await configuration.Activate();
+  try {
+    RemoteConfigValidator::ValidateRemoteConfigData(configuration.Values());
+  } catch (const std::exception& failure) {
+    Log::Error("[ LevelController ] {}", failure.what());
+  }
+}
+
+void GameStart::OpenLevel() {
+  Tell("Loading level");
+  std::string address = "Levels/pier-cafe.prefab";
+  auto plan = Run::Get<Content>().Load<LevelPlan>(address);
+  if (!plan) return;
+  auto& level = Scene::Get().Root().AddChild(address);
+  auto& scene = level.Add<LevelScene>();
+  scene.Show(plan);
+  level.Add<FirstGuests>().Begin(scene);
+}
+
+Routine<> GameStart::Tick() {
+  for (int nextSaveTime = 0;; co_await Seconds(2)) {
+    int now = Utility::GetUnixTime();
+    if (!Utility::IsSetTimeDiffServer() || nextSaveTime >= now) continue;
+    GetSaveTimeCommand::SendRequest(*storagesContainer).Forget();
+    nextSaveTime = now + SettingsStorage::Get().GetSaveSendInterval();
+  }
+}

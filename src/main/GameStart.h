@@ -1,0 +1,34 @@
+// Starts the game step by step and keeps its progress on the backend from then on. It stands in for the level
+// controller, which will start the features too.
+#pragma once
+#include "engine/objects/Component.h"
+#include "modules/application_state/IApplicationStateTools.h"
+#include "modules/data_management/IStoragesContainer.h"
+#include "modules/data_management/IStoragesStartup.h"
+#include "modules/ios_support/IIOSSupportModuleTools.h"
+
+class GameStart : public Component {
+ public:
+  void Construct(DataManagement::IStoragesStartup& storagesStartup,
+                 DataManagement::IStoragesContainer& storagesContainer,
+                 IApplicationStateTools& applicationStateTools,
+                 IIOSSupportModuleTools& iOSSupportModuleTools);
+  void OnFirstFrame() override { StartRoutine(Start()); }
+  bool IsOver() const { return isOver; }
+
+ private:
+  Routine<> Start();
+  Routine<> ShowLoader();
+  Routine<> InitTables();
+  Routine<> GetSave();
+  Routine<> InitRecords();
+  Routine<> InitRemoteConfig();
+  void OpenLevel();
+  Routine<> Tick();
+
+  DataManagement::IStoragesStartup* storagesStartup = nullptr;
+  DataManagement::IStoragesContainer* storagesContainer = nullptr;
+  IApplicationStateTools* applicationStateTools = nullptr;
+  IIOSSupportModuleTools* iOSSupportModuleTools = nullptr;
+  bool isOver = false;
+};

@@ -1,0 +1,76 @@
+#include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
+
+#include "TestHome.h"
+#include "app/RemoteConfigValidator.h"
+#include "app/StartupInstaller.h"
+#include "data/neighbours/Statistics.h"
+#include "data/player/ValidatorUserStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/objects/Scene.h"
+
+namespace {
+
+struct Trials : Statistics {
+  Trials() { Upward<Statistics>::Fill(this); }
+  void GeneratedABTEstValue(const std::string& trials) override { told = trials; }
+  std::string told;
+};
+
+// A document that sets the interval between saves.
+std::string Interval(int seconds, int value = 0, std::vector<int> versions = {}) {
+  Json row{{"id", 0}, {"SaveSendInterval", seconds}};
+  return Json{{"value", value}, {"versions", versions}, {"settingsStorage", {row}}}.dump();
+}
+
+// Starts the game with these values and answers the interval that holds then.
+int Start(TestHome& home, std::map<std::string, std::string> values) {
+  home.Restart();
+  StartupInstaller::InstallBindings(Scene::Get().Services());
+  SettingsStorage::Get().InitItems();
+  ValidatorUserStorage::Get().InitItems();
+  RemoteConfigValidator::ValidateRemoteConfigData(values);
+  return SettingsStorage::Get().GetSaveSendInterval();
+}
+
+}  // namespace
+
+TEST_CASE("a remote document changes tables if it is active and for this build") {
+  TestHome home;
+  const std::string one = R"({"items": ["saves"]})";
+  int usual = Start(home, {});
+  CHECK(Start(home, {{"saves", Interval(7)}}) == usual);
+  CHECK(Start(home, {{"ActiveKeys", one}}) == usual);
+  CHECK(Start(home, {{"ActiveKeys", one}, {"saves", Interval(7)}}) == 7);
+  CHECK(Start(home, {{"ActiveKeys", one}, {"saves", Interval(8, 0, {264, 265})}}) == 8);
+  CHECK(ValidatorUserStorage::Get().All().Count() == 1);
+  CHECK(Start(home, {{"ActiveKeys", one}, {"saves", Interval(9, 0, {264})}}) == usual);
+  CHECK(ValidatorUserStorage::Get().All().Count() == 0);
+}
+
+TEST_CASE("a player stays in the trial that he was given first") {
+  TestHome home;
+  auto start = [&](const std::string& document) {
+    return Start(home, {{"ActiveKeys", R"({"items": ["other", "saves"]})"},
+                        {"saves", document},
+                        {"other", R"({"value": 0})"}});
+  };
+  CHECK(start(Interval(7, 1)) == 7);
+  CHECK(start(Interval(8, 2)) == 7);
+  CHECK(start(Interval(9, 1)) == 9);  // the same trial, improved
+
+  Trials trials;
+  RemoteConfigValidator::ValidateRemoteConfigData(
+      {{"ActiveKeys", R"({"items": ["saves"]})"}, {"saves", Interval(9, 1)}});
+  CHECK(trials.told == "saves 1,");
+}
+
+TEST_CASE("a remote document can't name files outside of its folder") {
+  TestHome home;
+  for (std::string file : {"../Data/Tables/Settings", "/etc/passwd", "a/../../Data/Tables/Settings"}) {
+    CAPTURE(file);
+    std::map<std::string, std::string> values{{"ActiveKeys", R"({"items": ["saves"]})"},
+                                              {"saves", Json{{"file", file}}.dump()}};
+    CHECK_THROWS_WITH(Start(home, values), doctest::Contains("ABTests"));
+  }
+}

@@ -1,0 +1,166 @@
+#include <fstream>
+
+#include <doctest/doctest.h>
+
+#include "data/player/ActionUserStorage.h"
+#include "data/player/AdCooldownUserStorage.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/player/BenchUserStorage.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/DishOfTheDayUserStorage.h"
+#include "data/player/EquipmentUserStorage.h"
+#include "data/player/FreeChestWatchUserStorage.h"
+#include "data/player/LevelUserStorage.h"
+#include "data/player/MarathonUserStorage.h"
+#include "data/player/MoneyBoxUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/ProgressEventInvestorUserStorage.h"
+#include "data/player/ProgressEventManagerUserStorage.h"
+#include "data/player/ProgressEventUserStorage.h"
+#include "data/player/QuestUserStorage.h"
+#include "data/player/RelicUserStorage.h"
+#include "data/player/ShopEventUserStorage.h"
+#include "data/player/ShopOfferUserStorage.h"
+#include "data/player/ShopSlotUserDataStorage.h"
+#include "data/player/StaffUserStorage.h"
+#include "data/player/SubscriptionUserStorage.h"
+#include "data/player/ThreeDaysRewardUserDataStorage.h"
+#include "data/player/TokenUserStorage.h"
+#include "data/player/TutorialUserDataStorage.h"
+#include "data/player/UpgradeUserStorage.h"
+#include "data/player/WheelOfFortuneUserStorage.h"
+#include "engine/base/Files.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Application.h"
+#include "modules/battle_pass/BattlePassUserStorage.h"
+#include "modules/data_management/IStoragesContainer.h"
+#include "server/SavesData.h"
+#include "stories/Player.h"
+
+namespace {
+
+template <class... S>
+void Begin(int id) {
+  (S::Get().UpdateItem(*S::Get().GetDataOrCreateNew(id, true)), ...);
+}
+
+auto& Modules() { return Scene::Get().Services().Get<DataManagement::IStoragesContainer>(); }
+
+void PlayForAWhile() {
+  auto& player = PlayerUserStorage::Get();
+  player.GetData().level = 4;
+  player.UpdateMoney(1234);
+  player.AcceptLicense();
+  player.SetPlayerMarathon({});
+  Begin<BenchUserStorage, LevelUserStorage, UpgradeUserStorage, RelicUserStorage, FreeChestWatchUserStorage,
+        BoostUserStorage, AdCooldownUserStorage, ShopSlotUserDataStorage, EquipmentUserStorage,
+        ActionUserStorage, TutorialUserDataStorage, TokenUserStorage, WheelOfFortuneUserStorage,
+        StaffUserStorage, ShopOfferUserStorage, ThreeDaysRewardUserDataStorage, DishOfTheDayUserStorage,
+        QuestUserStorage, SubscriptionUserStorage, AnimalUserStorage, ShopEventUserStorage,
+        ProgressEventManagerUserStorage, ProgressEventInvestorUserStorage, ProgressEventUserStorage,
+        MarathonUserStorage, MoneyBoxUserStorage>(0);
+  BattlePassUserData season;
+  season.currentLevel = 9;
+  Modules().Get<BattlePassUserStorage>()->Add(std::make_shared<BattlePassUserData>(season));
+  Modules().Get<BattlePassUserStorage>()->Update(std::make_shared<BattlePassUserData>(season));
+}
+
+Json AllRecords() { return Json::parse(SavesData::Collect(Modules()).Result().value()); }
+
+void CheckThatAllIsThere(const Json& records) {
+  auto now = AllRecords();
+  for (auto& [table, rows] : records.items()) {
+    CAPTURE(table);
+    CHECK(now[table].dump() == rows.dump());
+  }
+}
+
+// Every table with its columns' declarations.
+std::map<std::string, std::string> Tables(const std::filesystem::path& database) {
+  std::map<std::string, std::string> tables;
+  SqliteConnection connection(database);
+  auto query = connection.Prepare("SELECT name, sql FROM sqlite_master WHERE type = 'table'");
+  while (query.Step()) {
+    auto sql = query.Text("sql");
+    tables[query.Text("name")] = sql.substr(sql.find('('));
+  }
+  return tables;
+}
+
+}  // namespace
+
+TEST_CASE("progress survives a kill, and on the backend even the loss of the device's records") {
+  Player player;
+  PlayForAWhile();
+  auto records = AllRecords();
+  player.KillAndRestart();
+  CheckThatAllIsThere(records);
+
+  size_t saves = player.backend.Received("save").size();
+  player.Wait(65);
+  REQUIRE(WaitFor([&] { return player.backend.Received("save").size() > saves; }, 0.1));
+  player.Kill();
+  for (auto* file : {"user.sqlite", "user.sqlite-wal", "user_1.bin"}) {
+    std::filesystem::remove(player.home.folder / file);
+  }
+  player.Start();
+  player.WaitForStart();
+  CheckThatAllIsThere(records);
+  CHECK(PlayerUserStorage::Get().GetLevel() == 4);
+}
+
+TEST_CASE("what a first start leaves behind, and what it tells the backend") {
+  Player player;
+  REQUIRE(WaitFor([&] { return player.backend.Received("save").size() == 1; }));
+  std::string commands;
+  for (auto& request : player.backend.Requests()) commands += request.command + " ";
+  CHECK(commands == "get_save ping ts save ");
+  CHECK(player.backend.Received("get_save")[0]["Payload"]["saveTime"] == 0);
+  CHECK(player.backend.Received("get_save")[0]["Payload"]["uid"] == "");
+  CHECK(player.backend.Received("ping")[0]["Payload"]["buildNumber"] == 265);
+
+  auto records = Tables(player.home.folder / "user.sqlite");
+  CHECK(records.size() == 29);
+  for (auto& [name, columns] : records) {
+    CAPTURE(name);
+    CHECK(columns == "(id INTEGER PRIMARY KEY NOT NULL, DATA DATA NOT NULL)");
+  }
+  auto modules = Tables(player.home.folder / "user_1.bin");
+  CHECK(modules.size() == 2);
+  CHECK(modules["heterogeneous"].contains("DATA BLOB NOT NULL"));
+  CHECK(modules["battle_pass"].contains("DATA BLOB NOT NULL"));
+
+  Json me;
+  DBHelper::LoadObject<PlayerUserData>(
+      0, [&](auto& row) { me = Json::parse(BaseUserData::Decrypt(row.Text(DBHelper::dataField))); });
+  CHECK(me["level"] == 1);
+  CHECK(me["cityID"] == 1);
+  CHECK(me["lastPlayerEventId"] == -1);
+  for (auto* currency : {"myCurrency", "myCurrencyEssence", "adTickets", "skinTokens", "eliteSkinTokens"}) {
+    CHECK(me[currency]["count"] == 0);
+  }
+
+  auto Log = [&](const char* file) { return ReadFile(player.home.folder / "cache" / file).value_or(""); };
+  Run::Get<Application>().Quit();
+  player.KillAndRestart();
+  CHECK(Log("prev_log.txt").starts_with("Log file created at 01-01-2026  00:00:00"));
+  CHECK(Log("prev_log.txt").ends_with("\r\n####\r\n\r\n"));
+  CHECK(Log("log.txt").starts_with("Log file created at "));
+}
+
+TEST_CASE("the loader says when the backend can't be reached, and the game starts as soon as it can") {
+  Player player;
+  player.backend.Behave("get_save", {.httpStatus = 500});
+  player.Kill();
+  player.Start();
+  REQUIRE(WaitFor([&] { return player.backend.Received("get_save").size() == 2; }, 0.01));
+  player.Wait(3);
+  CHECK_FALSE(player.Sees("connectingGO"));
+  player.Wait(2);
+  CHECK(player.Sees("connectingGO"));
+  player.Look("story-connecting");
+  player.backend.Behave("get_save", {});
+  player.WaitForStart();
+  CHECK_FALSE(player.Sees("connectingGO"));
+  CHECK(player.Sees("dock"));
+}
