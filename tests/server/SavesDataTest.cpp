@@ -145,6 +145,7 @@ TEST_CASE("a save that can't be read leaves everything as it is, here and there"
   for (auto& [save, isModules] : {Case{"no JSON"},
                                   {R"({"benchUserStorage": 7})"},
                                   {R"({"save1": {"battle_pass": 7}})"},
+                                  {R"({"save1": "lost"})"},
                                   {"no JSON", true}}) {
     CAPTURE(save);
     Device device;

@@ -38,7 +38,11 @@ class JsonReadWriteSqliteTableDataProvider {
   // Throws where a row can't be read.
   static std::vector<Row<TData>> ReadRows(const std::string& tableName, const Json& saveData) {
     Table table;
-    ReadJson(saveData, JsonMapping::General, [&](Archive& archive) { archive(tableName.c_str(), table); });
+    ReadJson(saveData, JsonMapping::General, [&](Archive& archive) {
+      archive.BeginObject();
+      archive(tableName.c_str(), table);
+      archive.EndObject();
+    });
     std::erase(table.Items, nullptr);
     return std::move(table.Items);
   }
