@@ -5,11 +5,16 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <functional>
 #include <random>
 
+#include "backend/LocalBackend.h"
 #include "data/player/BenchUserStorage.h"
+#include "data/player/QuestUserStorage.h"
+#include "data/player/ShopSlotUserDataStorage.h"
+#include "data/player/UpgradeUserStorage.h"
 #include "engine/animation/Figure.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
@@ -20,7 +25,8 @@
 #include "engine/ui/Templates.h"
 #include "level/LevelScene.h"
 #include "main/Game.h"
-#include "services/Settings.h"
+#include "modules/data_management/IStoragesContainer.h"
+#include "server/SavesData.h"
 
 namespace {
 
@@ -73,6 +79,17 @@ std::vector<NavigationAgent*> AddWalkers(int count, bool areShown) {
   return walkers;
 }
 
+void WaitForStart(const Game& game) {
+  while (!game.IsStarted()) Loop::Frame(1 / 60.);
+}
+
+template <class S>
+void AddRecords(int count) {
+  DBHelper::Provider().BeginTransaction();
+  for (int id = 1; id <= count; ++id) S::Get().GetDataOrCreateNew(id, true);
+  DBHelper::Provider().CommitTransaction();
+}
+
 }  // namespace
 
 int main() {
@@ -82,20 +99,21 @@ int main() {
   double yardstick = Yardstick();
   std::printf("%-46s %8.3f ms\n", "yardstick: sorting 100,000 numbers", yardstick);
 
-  Tell("restart to the first frame",
+  LocalBackend backend;
+  setenv("RESTAURANT_HOME", home.c_str(), true);
+  setenv("RESTAURANT_BACKEND", backend.Address().c_str(), true);
+  Tell("restart until the game can be played",
        Milliseconds(5,
                     [&] {
                       Run run;
-                      Run::Get<Settings>().home = home;
                       Game game;
-                      Loop::Frame(1 / 60.);
+                      WaitForStart(game);
                     }),
        yardstick, "yardstick");
 
   Run run;
-  Run::Get<Settings>().home = home;
   Game game;
-  Loop::Frame(1 / 60.);
+  WaitForStart(game);
   double empty = Milliseconds(300, [] { Loop::Frame(1 / 60.); });
   {
     auto walkers = AddWalkers(100, false);
@@ -117,8 +135,15 @@ int main() {
                     }),
        yardstick, "yardstick");
 
+  AddRecords<BenchUserStorage>(300);
+  AddRecords<UpgradeUserStorage>(600);
+  AddRecords<QuestUserStorage>(300);
+  AddRecords<ShopSlotUserDataStorage>(200);
+  auto& modules = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
+  Tell("a late player's whole save, once a minute",
+       Milliseconds(50, [&] { SavesData::Collect(modules).Forget(); }), yardstick, "yardstick");
+
   auto& benches = BenchUserStorage::Get();
-  benches.InitItems();
   auto& bench = *benches.GetDataOrCreateNew(11, true);
   SqliteConnection bare(home / "bare.sqlite");
   bare.Execute("CREATE TABLE IF NOT EXISTS rows (id INTEGER PRIMARY KEY NOT NULL, DATA TEXT NOT NULL)");

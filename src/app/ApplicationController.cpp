@@ -61,7 +61,7 @@ Routine<> ApplicationController::StartAfterPause() {
   Upward<GameRules>::Get().InitThreeDaysReward();
 }
 
-static Routine<> TellIfSlow() {
+Routine<> ApplicationController::TellIfSlow() {
   co_await Seconds(kPatience);
   Upward<Windows>::Get().SetConnectingActive(true);
 }

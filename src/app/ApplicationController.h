@@ -22,6 +22,7 @@ class ApplicationController : public Component, FollowedApplication {
   // The wait for the backend's time when the game starts. It offers a newer version of the game, or insists
   // on it.
   Routine<> LaunchServerCommunication() { return WaitServer(true); }
+  static Routine<> TellIfSlow();  // for the loader, beside any wait for the backend
   void OpenUrl(const std::string& url);
 
  private:

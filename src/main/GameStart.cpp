@@ -84,10 +84,7 @@ Routine<> GameStart::InitTables() {
 Routine<> GameStart::GetSave() {
   Tell("Get save command");
   Routines meanwhile;
-  meanwhile.Start([]() -> Routine<> {
-    co_await Seconds(4);
-    Upward<Windows>::Get().SetConnectingActive(true);
-  });
+  meanwhile.Start(ApplicationController::TellIfSlow());
   co_await GetSaveCommand::SendRequest(*storagesStartup);
   Upward<Windows>::Get().SetConnectingActive(false);
 }

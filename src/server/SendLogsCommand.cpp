@@ -1,13 +1,13 @@
 #include "server/SendLogsCommand.h"
 
 #include <algorithm>
-#include <fstream>
 
 #include <fmt/chrono.h>
 
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
 #include "engine/base/Base64.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
@@ -29,14 +29,9 @@ struct SendLogsMessageResponse {
 
 // The newest bytes of the file as Base64; empty if there is no such file.
 std::string ReadEnd(const std::string& path) {
-  constexpr std::streamoff kMostBytes = 1'000'000;
-  std::ifstream file(path, std::ios::binary | std::ios::ate);
-  if (!file) return "";
-  std::streamoff size = std::min<std::streamoff>(file.tellg(), kMostBytes);
-  std::vector<uint8_t> bytes(size_t(size), 0);
-  file.seekg(-size, std::ios::end);
-  file.read(reinterpret_cast<char*>(bytes.data()), size);
-  return ToBase64(bytes);
+  constexpr std::ptrdiff_t kMostBytes = 1'000'000;
+  auto bytes = ReadFile(path).value_or("");
+  return ToBase64({bytes.end() - std::min(std::ssize(bytes), kMostBytes), bytes.end()});
 }
 
 std::string Title() {

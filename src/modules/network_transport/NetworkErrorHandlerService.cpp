@@ -1,6 +1,7 @@
 #include "modules/network_transport/NetworkErrorHandlerService.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 NetworkErrorHandlerService::NetworkErrorHandlerService(SequenceNetworkMessagesQueue& queue,
                                                        All<INetworkErrorHandler> handlers)
@@ -12,22 +13,15 @@ NetworkErrorHandlerService::NetworkErrorHandlerService(SequenceNetworkMessagesQu
 
 void NetworkErrorHandlerService::OnTransportError(const NetworkCommand& command,
                                                   const NetworkCommandResult& result, int resendCount) const {
-  std::string text = "[NetworkErrorsHandlerService] !!!Transport error!!!";
-  auto add = [&](std::string_view name, const auto& value) {
-    text += fmt::format("\n{:28}{}:{}", "", name, value);
-  };
-  add("command.Path", command.Path);
-  add("command.Type", NameOf(command.Type));
-  add("command.Sequence", command.Sequence);
-  add("command.TimeStamp", command.TimeStamp);
-  add("command.Status", command.Status);
-  add("command.Destination", NameOf(command.Destination));
-  add("result.State", NameOf(result.State));
-  add("result.Code", result.Code);
-  add("result.Error", result.Error);
-  add("resendCount", resendCount);
-  add("queueCount", queue.GetQueueLength());
-  add("queueType", "Game");
-  Log::Error("{}", text);
+  static constexpr std::string_view kLines =
+      "command.Path:{}\ncommand.Type:{}\ncommand.Sequence:{}\ncommand.TimeStamp:{} \ncommand.Status:{} \n"
+      "command.Destination:{}\nresult.State:{} \nresult.Code:{}\nresult.Error:{}\nresendCount:{}\n"
+      "queueCount: {}\nqueueType: Game";
+  auto lines = fmt::format(kLines, command.Path, NameOf(command.Type), command.Sequence, command.TimeStamp,
+                           command.Status, NameOf(command.Destination), NameOf(result.State), result.Code,
+                           result.Error, resendCount, queue.GetQueueLength());
+  static const std::string kNewLine = "\n" + std::string(28, ' ');
+  Log::Error("[NetworkErrorsHandlerService] !!!Transport error!!!{}{}", kNewLine,
+             Replace(lines, "\n", kNewLine));
   for (auto* handler : handlers) handler->OnTransportError(command, result);
 }
