@@ -56,22 +56,30 @@ Routine<> GameStart::Start() {
   Tell("internet controller launching");
   internet.Launch();
   co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
+  co_await loaderFadingIn;
   Tell("Loader window hiding");
   Upward<Windows>::Get().HideLoader(LoadLevel);
   isOver = true;
   StartRoutine(Tick());
 }
 
+// Goes when the loader, which looks the same, has faded in below it.
+static Routine<> HideFakeLoader(Element& fakeLoader) {
+  fakeLoader.SetSiblingIndex(ScreenRoot::Get().Children().size() - 1);
+  co_await Seconds(0.3);
+  fakeLoader.Destroy();
+}
+
 // A simpler picture comes first, because the loader and the HUD take their time.
 Routine<> GameStart::ShowLoader() {
   auto& templates = Templates::Get();
-  Ref<Element> fakeLoader = templates.Create("FakeLoader/FakeLoader", ScreenRoot::Get());
+  auto* fakeLoader = templates.Create("FakeLoader/FakeLoader", ScreenRoot::Get());
   co_await NextFrame();
   co_await SOStorages::Init();
   if (auto* hud = templates.Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
   templates.Create("OutsidePage", ScreenRoot::Get());
   Upward<Windows>::Get().ShowLoader(LoadLevel);
-  if (fakeLoader) fakeLoader->Destroy();
+  if (fakeLoader) loaderFadingIn = StartRoutine(HideFakeLoader(*fakeLoader));
   co_await NextFrame();
 }
 

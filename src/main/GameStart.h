@@ -30,5 +30,6 @@ class GameStart : public Component {
   DataManagement::IStoragesContainer* storagesContainer = nullptr;
   IApplicationStateTools* applicationStateTools = nullptr;
   IIOSSupportModuleTools* iOSSupportModuleTools = nullptr;
+  RoutineHandle loaderFadingIn;
   bool isOver = false;
 };
