@@ -1,6 +1,5 @@
 #include "storage/sqlite/Sqlite.h"
 
-#include <chrono>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -10,37 +9,48 @@
 namespace {
 
 constexpr int kBusyMilliseconds = 2000;
-constexpr auto kCheckpointPause = std::chrono::milliseconds(500);
+constexpr int kMostWaitingPages = 1000;
 
 // Moves what was committed into the database file, on a thread of its own: done by the writer it would cost a
-// frame.
+// frame. So would doing it often, as the first commit after it waits for the disk.
 class Checkpoints {
  public:
-  explicit Checkpoints(const std::string& path) : thread([this, path] { Work(path); }) {}
-  ~Checkpoints() {
-    {
-      std::lock_guard guard(lock);
-      isEnding = true;
-    }
-    wake.notify_all();
-    thread.join();
+  Checkpoints(sqlite3* writer, const std::string& path)
+      : writer(writer), thread([this, path](const std::stop_token& stop) { Work(path, stop); }) {
+    sqlite3_wal_hook(writer, &Committed, this);
   }
+  ~Checkpoints() { sqlite3_wal_hook(writer, nullptr, nullptr); }
 
  private:
-  void Work(const std::string& path) {
+  static int Committed(void* self, sqlite3*, const char*, int waitingPages) {
+    if (waitingPages >= kMostWaitingPages) static_cast<Checkpoints*>(self)->Wake();
+    return SQLITE_OK;
+  }
+  void Wake() {
+    std::lock_guard guard(lock);
+    isDue = true;
+    wake.notify_one();
+  }
+  void Work(const std::string& path, const std::stop_token& stop) {
     sqlite3* database = nullptr;
-    if (sqlite3_open(path.c_str(), &database) == SQLITE_OK) {
-      std::unique_lock guard(lock);
-      while (!wake.wait_for(guard, kCheckpointPause, [this] { return isEnding; })) {
-        sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
-      }
+    sqlite3_open(path.c_str(), &database);
+    std::unique_lock guard(lock);
+    while (wake.wait(guard, stop, [this] { return isDue; })) {
+      isDue = false;
+      guard.unlock();
+      // SQLite moves nothing for a connection that has never read.
+      sqlite3_exec(database, "SELECT 1 FROM sqlite_master LIMIT 1", nullptr, nullptr, nullptr);
+      sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+      guard.lock();
     }
     sqlite3_close(database);
   }
+
+  sqlite3* writer;
   std::mutex lock;
-  std::condition_variable wake;
-  bool isEnding = false;
-  std::thread thread;
+  std::condition_variable_any wake;
+  bool isDue = false;
+  std::jthread thread;
 };
 
 std::string ResultName(int result) {
@@ -132,8 +142,7 @@ SqliteConnection::SqliteConnection(const std::string& path) {
   sqlite3_busy_timeout(opened, kBusyMilliseconds);
   Execute("PRAGMA journal_mode=WAL");
   Execute("PRAGMA synchronous=NORMAL");
-  Execute("PRAGMA wal_autocheckpoint=0");
-  checkpoints = std::make_shared<Checkpoints>(path);
+  checkpoints = std::make_shared<Checkpoints>(opened, path);
 }
 
 void SqliteConnection::Close::operator()(sqlite3* database) const { sqlite3_close_v2(database); }

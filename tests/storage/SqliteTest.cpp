@@ -1,0 +1,19 @@
+#include <chrono>
+#include <thread>
+
+#include <doctest/doctest.h>
+
+#include "TestHome.h"
+#include "storage/sqlite/Sqlite.h"
+
+TEST_CASE("what is committed moves into the database file while the game runs") {
+  TestHome home;
+  std::string path = home.folder / "some.sqlite";
+  SqliteConnection connection(path);
+  connection.Execute("CREATE TABLE Letters (id INTEGER PRIMARY KEY, text TEXT)");
+  connection.Execute("INSERT INTO Letters VALUES (1, ?)", {std::string(5'000'000, 'x')});
+  for (int i = 0; i < 300 && std::filesystem::file_size(path) < 5'000'000; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  CHECK(std::filesystem::file_size(path) > 5'000'000);
+}
