@@ -33,7 +33,7 @@ class Ref {
  public:
   Ref() = default;
   Ref(T* target) : target(target) {
-    if (!target || !target->IsAlive()) return;
+    if (!target || !target->Object::IsAlive()) return;
     place = static_cast<Object*>(target)->place;
     life = Object::LifeIn(place);
   }

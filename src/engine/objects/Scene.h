@@ -60,7 +60,7 @@ class Published {
   static T* Get() {
     auto* instance = static_cast<T*>(Run::Get<Slot>().instance);
     if constexpr (std::is_base_of_v<Object, T>) {
-      if (instance && !instance->IsAlive()) return nullptr;
+      if (instance && !instance->Object::IsAlive()) return nullptr;
     }
     return instance;
   }
