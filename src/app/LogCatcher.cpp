@@ -24,15 +24,16 @@ void LogCatcher::OnCreate() {
   auto now = fmt::localtime(std::time_t(Time::DeviceUtc()));
   file.emplace(Run::Get<DeviceFolders>().cache,
                fmt::format("Log file created at {:%d-%m-%Y  %H:%M:%S} \r\n\r\n", now));
-  sendQueue.emplace([this](const std::string& entry) { file->Write(entry); });
-  Log::Listen(this, [this](const LogEntry& entry) { HandleLog(entry); });
+  sendQueue.Process([this](const std::string& entry) { file->Write(entry); });
+  Log::Listen(this, [this](const LogEntry& entry) { HandleLog(entry.text, entry.trace, entry.level); });
 }
 
-void LogCatcher::HandleLog(const LogEntry& entry) {
-  static constexpr const char* kNames[] = {"Log", "Warning", "Error"};
+void LogCatcher::HandleLog(const std::string& logString, const std::string& stackTrace,
+                           LogEntry::Level type) {
+  static constexpr const char* kNames[] = {"Log", "Warning", "Error", "Exception"};
   auto now = int64_t(Time::DeviceUtc() * 1000);
-  auto text = fmt::format("{}({}:{}:{}:{}):\n{}\n", kNames[entry.level], now / 3'600'000 % 24,
-                          now / 60'000 % 60, now / 1000 % 60, now % 1000, entry.text);
-  if (!entry.trace.empty()) text += "StackTrace:\n" + entry.trace + "\n";
-  sendQueue->Enqueue(std::move(text));
+  auto text = fmt::format("{}({}:{}:{}:{}):\n{}\n", kNames[type], now / 3'600'000 % 24, now / 60'000 % 60,
+                          now / 1000 % 60, now % 1000, logString);
+  if (!stackTrace.empty()) text += "StackTrace:\n" + stackTrace + "\n";
+  sendQueue.Enqueue(std::move(text));
 }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "app/ThreadDataTransfer.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "storage/LogFile.h"
@@ -12,9 +13,12 @@ class LogCatcher : public Component, public Published<LogCatcher> {
   static void Create();
 
   void OnCreate() override;
-  void HandleLog(const LogEntry& entry);
+  void HandleLog(const std::string& logString, const std::string& stackTrace, LogEntry::Level type);
+
+  // A whole log file, also while it is being written; nothing if there is none.
+  static std::optional<std::string> LoadFileLog(const std::string& fileName) { return ReadFile(fileName); }
 
  private:
   std::optional<LogFile> file;  // belongs to the queue's thread
-  std::optional<ThreadDataTransfer<std::string>> sendQueue;
+  ThreadDataTransfer<std::string> sendQueue{false};
 };

@@ -2,7 +2,6 @@
 
 #include "TestHome.h"
 #include "app/LogCatcher.h"
-#include "engine/base/Files.h"
 #include "engine/base/Time.h"
 #include "engine/device/DeviceFolders.h"
 
@@ -10,7 +9,9 @@ namespace {
 
 constexpr std::string_view kEnd = "\r\n####\r\n\r\n";
 
-std::string Read(const std::string& path) { return ReadFile(path).value_or("there is no such file"); }
+std::string Read(const std::string& path) {
+  return LogCatcher::LoadFileLog(path).value_or("there is no such file");
+}
 
 }  // namespace
 
@@ -34,10 +35,12 @@ TEST_CASE("what is logged stands in a file, and that of the run before beside it
   run([] {
     Log::Info("one");
     Log::Error("two");
+    Log::Warning(std::string("three"));
   });
   CHECK(Read(LogFile::PathPrevIn(cache)) == first);
   auto second = Read(LogFile::PathIn(cache));
   CHECK(second.find("Log(9:5:7:42):\none\n\r\nError(9:5:7:42):\ntwo\nStackTrace:\n") != std::string::npos);
+  CHECK(second.find("\n\r\nWarning(9:5:7:42):\n[0]three\n\r\n" + std::string(kEnd)) != std::string::npos);
 }
 
 TEST_CASE("a full log file goes on after its header") {

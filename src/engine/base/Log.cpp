@@ -15,9 +15,12 @@
 
 namespace {
 
+std::atomic<int64_t> logNum = 0;  // of the run's next numbered line
+
 struct Listeners {
   Event<const LogEntry&> written;
   Subscriber run;  // owns those who listen to the end
+  ~Listeners() { logNum = 0; }
 };
 
 std::atomic<bool> quiet = false;
@@ -46,15 +49,30 @@ std::string Trace() {
 
 void Tell(const LogEntry& entry) { Run::Get<Listeners>().written.Raise(entry); }
 
-}  // namespace
-
-void Log::Write(LogEntry::Level level, std::string text) {
-  static constexpr const char* kNames[] = {"", "warning: ", "error: "};
-  if (!quiet || level == LogEntry::Error) std::fprintf(stderr, "%s%s\n", kNames[level], text.c_str());
-  LogEntry entry{level, std::move(text), level == LogEntry::Error ? Trace() : ""};
+void TellOnMainThread(LogEntry entry) {
   if (Run::IsMainThread()) return Tell(entry);
   std::lock_guard lock(waitingLock);
   waiting.push_back(std::move(entry));
+}
+
+}  // namespace
+
+void Log::Write(LogEntry::Level level, std::string text) {
+  static constexpr const char* kNames[] = {"", "warning: ", "error: ", "error: "};
+  bool isError = level >= LogEntry::Error;
+  if (!quiet || isError) std::fprintf(stderr, "%s%s\n", kNames[level], text.c_str());
+  TellOnMainThread({level, std::move(text), isError ? Trace() : ""});
+}
+
+void Log::LogException(const std::exception& exception, std::string_view where) {
+  Write(LogEntry::Exception, fmt::format("{}{}{}", where, where.empty() ? "" : ": ", exception.what()));
+}
+
+void Log::PrintLog(std::string_view message, LogEntry::Level level) {
+  if (message.empty()) return;
+  auto line = fmt::format("[{}]{}", logNum++, message);
+  if (level >= LogEntry::Error) return Write(level, std::move(line));
+  TellOnMainThread({level, std::move(line), ""});
 }
 
 void Log::Listen(Listener listener) { Listen(&Run::Get<Listeners>().run, std::move(listener)); }

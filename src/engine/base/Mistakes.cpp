@@ -2,6 +2,4 @@
 
 #include "engine/base/Log.h"
 
-void Mistakes::Tell(std::string_view who, const std::exception& mistake) {
-  Log::Error("{}: {}", who, mistake.what());
-}
+void Mistakes::Tell(std::string_view who, const std::exception& mistake) { Log::LogException(mistake, who); }

@@ -51,7 +51,7 @@ void ReportFailure(std::exception_ptr failure, const std::source_location& place
     std::rethrow_exception(std::move(failure));
   } catch (const OperationCancelled&) {
   } catch (const std::exception& exception) {
-    Log::Error("{}:{}: {}", place.file_name(), place.line(), exception.what());
+    Log::LogException(exception, fmt::format("{}:{}", place.file_name(), place.line()));
   } catch (...) {
     Log::Error("{}:{}: failed", place.file_name(), place.line());
   }

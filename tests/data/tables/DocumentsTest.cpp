@@ -89,7 +89,7 @@ TEST_CASE("all tables load without a complaint") {
   TestHome home;
   std::string errors;
   Log::Listen([&](const LogEntry& entry) {
-    if (entry.level == LogEntry::Error) errors += entry.text + "\n";
+    if (entry.level >= LogEntry::Error) errors += entry.text + "\n";
   });
   InitDeployStorages();
   CHECK(errors == "");

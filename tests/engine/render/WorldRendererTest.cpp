@@ -18,7 +18,7 @@ static size_t CountColours(const Image& image) {
 TEST_CASE("every level shows itself without a complaint") {
   Run run;
   int complaints = 0;
-  Log::Listen([&](const LogEntry& entry) { complaints += entry.level == LogEntry::Error; });
+  Log::Listen([&](const LogEntry& entry) { complaints += entry.level >= LogEntry::Error; });
   auto device = GraphicsDevice::Open({.width = 540, .height = 960, .offscreen = true});
   REQUIRE(device);
   WorldRenderer renderer;

@@ -34,7 +34,7 @@ TEST_CASE("a puppet plays its clips by name, one after the other") {
 TEST_CASE("all clips of a puppet move parts that it has") {
   Run run;
   int complaints = 0;
-  Log::Listen([&](const LogEntry& entry) { complaints += entry.level == LogEntry::Error; });
+  Log::Listen([&](const LogEntry& entry) { complaints += entry.level >= LogEntry::Error; });
   auto device = GraphicsDevice::Open({.width = 1080, .height = 1920, .offscreen = true});
   REQUIRE(device);
   auto& screen = ScreenRoot::Get();
