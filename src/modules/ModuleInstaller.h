@@ -9,7 +9,8 @@
 //   };
 //   const ModuleInjectAttribute<KitchenModuleInstaller> kModule(Module::Kitchen);
 //
-// It stands in a source file of its own.
+// It stands in a source file of its own, and the module has its place in Module.h. `modules/example/` is one
+// to copy.
 #pragma once
 #include "engine/base/TypeName.h"
 #include "engine/container/Container.h"

@@ -6,6 +6,7 @@
 #include "modules/VyrNoModulesStaticProvider.h"
 #include "modules/application_state/IApplicationStateTools.h"
 #include "modules/content_management/ILocalContentTools.h"
+#include "modules/example/IExampleModuleTools.h"
 #include "modules/test/TestRebindActions.h"
 
 namespace {
@@ -30,8 +31,14 @@ TEST_CASE("every module is installed, and a test can replace what it binds") {
   CHECK_FALSE(VyrNoModulesStaticProvider::Get());
   StartupInstaller::InstallBindings(container);
   CHECK(actions == 1);
+  CHECK(TestRebindActions::RebindActionsList().size() == 1);
+  TestRebindActions::Clear();
+  CHECK_FALSE(TestRebindActions::HasAnyAction());
   REQUIRE(VyrNoModulesStaticProvider::Get());
   CHECK(&VyrNoModulesStaticProvider::Get()->LocalContentTools == &container.Get<ILocalContentTools>());
   CHECK(dynamic_cast<Silence*>(&container.Get<IApplicationStateTools>()));
   CHECK(home.log == "");
+
+  container.Get<IExampleModuleTools>().Process();
+  CHECK(home.Logged(">>> ProcessTool1: "));
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "data/neighbours/Upward.h"
 #include "engine/tasks/Task.h"
 
@@ -22,4 +24,5 @@ struct Windows {
   virtual Task<> ShowAccountSelectWindow(const AuthenticateMessageResponse&) { return CompletedTask(); }
 
   virtual bool IsLicenseWindowOpen() { return false; }
+  virtual std::string_view CurrentWindowControllerName() { return ""; }  // its class; empty without one
 };

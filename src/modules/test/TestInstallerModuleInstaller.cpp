@@ -3,7 +3,7 @@
 
 struct TestInstallerModuleInstaller : ModuleInstaller {
   void InstallBindings(Container& container) override {
-    for (auto& action : TestRebindActions::List()) action(container);
+    for (auto& action : TestRebindActions::RebindActionsList()) action(container);
   }
 };
 const ModuleInjectAttribute<TestInstallerModuleInstaller> kModule(Module::TestInstaller);

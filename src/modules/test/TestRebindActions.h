@@ -12,8 +12,12 @@
 struct TestRebindActions {
   using Action = std::function<void(Container&)>;
 
-  static void Add(Action action) { List().push_back(std::move(action)); }
-  static std::vector<Action>& List() { return Run::Get<TestRebindActions>().actions; }
+  static void Add(Action action) { Get().actions.push_back(std::move(action)); }
+  static void Clear() { Get().actions.clear(); }
+  static bool HasAnyAction() { return !Get().actions.empty(); }
+  static const std::vector<Action>& RebindActionsList() { return Get().actions; }
 
+ private:
+  static TestRebindActions& Get() { return Run::Get<TestRebindActions>(); }
   std::vector<Action> actions;
 };

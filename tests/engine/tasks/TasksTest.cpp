@@ -4,6 +4,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Run.h"
+#include "engine/tasks/AsyncExtensions.h"
 #include "engine/tasks/Background.h"
 #include "engine/tasks/Loop.h"
 #include "engine/tasks/Routine.h"
@@ -171,6 +172,30 @@ TEST_CASE("tokens cancel waits and tasks, and link one way") {
   CHECK_THROWS_AS(impatient.Result(), OperationCancelled);
   CHECK_FALSE(never.IsOver());
   CHECK(CancellationSource(outer.Token()).Token().IsCancelled());
+}
+
+TEST_CASE("a source ends with a token's cancellation, if it hasn't ended before") {
+  Run run;
+  CancellationSource given;
+  auto linked = AsyncExtensions::CreateLinkedSource(given);
+  TaskSource<int> quick, late, patient;
+  auto quickTask = AsyncExtensions::WithCancellation(quick, linked.Token()).GetTask();
+  auto lateTask = AsyncExtensions::WithCancellation(late, linked.Token()).GetTask();
+  auto patientTask = AsyncExtensions::WithCancellation(patient, {}).GetTask();
+  auto delay = [](CancellationToken token) -> Task<> { co_await AsyncExtensions::DelaySeconds(1, token); };
+  auto brief = delay(linked.Token());
+  Loop::Frame(1);
+  auto lengthy = delay(linked.Token());
+  quick.TrySetResult(3);
+  given.Cancel();
+  CHECK_FALSE(late.TrySetResult(4));
+  Loop::Frame(0.1);
+  CHECK(brief.IsDone());
+  CHECK_THROWS_AS(lengthy.Result(), OperationCancelled);
+  CHECK(quickTask.Result() == 3);
+  CHECK_THROWS_AS(lateTask.Result(), OperationCancelled);
+  CHECK_FALSE(patientTask.IsOver());
+  CHECK(AsyncExtensions::CreateLinkedSource(given.Token()).Token().IsCancelled());
 }
 
 TEST_CASE("waiting for all and for any") {

@@ -1,0 +1,6 @@
+#pragma once
+
+struct IExampleModuleTools {
+  virtual ~IExampleModuleTools() = default;
+  virtual void Process() = 0;  // logs who controls the windows
+};
