@@ -12,15 +12,30 @@ struct LastVibration {
   double time = 0;
 };
 
+void HapticFeedbackController::Init() { Run::Get<Vibration>(); }
+
 void HapticFeedbackController::Vibrate(VibrateStyle style, bool ignoreDelay) {
   auto& last = Run::Get<LastVibration>();
   if (!ignoreDelay && Time::Now() - last.time < kDelay) return;
-  auto& vibration = Run::Get<Vibration>();
-  if (!vibration.isThere || Run::Get<Preferences>().GetInt("vibration_is_on", 1) != 1) return;
+  if (!Run::Get<Vibration>().isThere || Run::Get<Preferences>().GetInt("vibration_is_on", 1) != 1) return;
   last.time = Time::Now();
+  VibrateAndroid(style);
+}
+
+void HapticFeedbackController::VibrateAndroid(VibrateStyle style) {
+  auto& vibration = Run::Get<Vibration>();
   if (style == VibrateStyle::Heavy || style == VibrateStyle::Medium) {
     vibration.Pop();
   } else {
     vibration.Shake(kLightMilliseconds);
+  }
+}
+
+void HapticFeedbackController::VibrateIOS(VibrateStyle style) {
+  auto& vibration = Run::Get<Vibration>();
+  if (style <= VibrateStyle::Soft) {
+    vibration.Give(ImpactFeedback(style));
+  } else {
+    vibration.Give(NotificationFeedback(int(style) - int(VibrateStyle::Error)));
   }
 }

@@ -1,6 +1,7 @@
 #include "main/GameStart.h"
 
 #include "app/ApplicationController.h"
+#include "app/HapticFeedbackController.h"
 #include "app/InternetController.h"
 #include "app/RemoteConfigValidator.h"
 #include "app/Ticker.h"
@@ -55,6 +56,7 @@ Routine<> GameStart::Start() {
   application.Init();
   Tell("internet controller launching");
   internet.Launch();
+  HapticFeedbackController::Init();
   co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
   co_await loaderFadingIn;
   Tell("Loader window hiding");

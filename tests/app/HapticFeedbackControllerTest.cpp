@@ -6,6 +6,20 @@
 #include "engine/device/Vibration.h"
 #include "engine/tasks/Loop.h"
 
+TEST_CASE("each style has its length, and its feeling on systems that know such") {
+  Run run;
+  auto& vibration = Run::Get<Vibration>();
+  HapticFeedbackController::VibrateAndroid(VibrateStyle::Heavy);
+  int pop = vibration.LastMilliseconds();
+  for (auto style : {VibrateStyle::Heavy, VibrateStyle::Medium, VibrateStyle::Light, VibrateStyle::Rigid,
+                     VibrateStyle::Soft, VibrateStyle::Error, VibrateStyle::Success, VibrateStyle::Warning}) {
+    HapticFeedbackController::VibrateAndroid(style);
+    CHECK(vibration.LastMilliseconds() == (style <= VibrateStyle::Medium ? pop : 25));
+    HapticFeedbackController::VibrateIOS(style);
+    CHECK(vibration.LastFeedback() == NameOf(style));
+  }
+}
+
 TEST_CASE("the device shakes only now and then, and only if the player wants it") {
   Run run;
   auto& vibration = Run::Get<Vibration>();

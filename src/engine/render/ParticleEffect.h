@@ -14,6 +14,7 @@ class ParticleEffect : public StageThing {
   void Stop();   // what flies may end its flight
   void Clear();  // nothing is left
   bool IsAlive() const { return particles && particles->IsAlive(); }
+  float LongestLife() const { return particles ? particles->LongestLife() : 0; }  // of a piece
 
   void OnFrame() override;
   void TakePlace() override {}

@@ -41,6 +41,7 @@ class Particles {
   void Draw(WorldRenderer& renderer);
   bool IsAlive() const { return isStreaming || !pieces.empty(); }
   size_t Count() const { return pieces.size(); }
+  float LongestLife() const { return style->life.to; }  // of a piece
 
  private:
   struct Piece {

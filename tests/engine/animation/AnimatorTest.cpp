@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/WaitForIdle.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
 
@@ -248,4 +249,26 @@ TEST_CASE("mistakes in a plan are told with their lines") {
                              "a.ui:4: 'Speed>fast' is no condition, as in Speed>.1",
                              "a.ui:4: 'Speed/0' is no pace, as in Speed/4",
                          });
+}
+
+TEST_CASE("equal figures begin to idle one by one within a second and a half, each time they are shown") {
+  World world;
+  std::vector<Animator*> crowd;
+  for (int i = 0; i < 20; ++i) {
+    auto& object = world.window.AddChild("figure");
+    crowd.push_back(&world.Animate(object, "on StartIdle time=600 scale=1,1.1,1 loop=yes"));
+    object.Add<WaitForIdle>().animator = crowd.back();
+  }
+  auto idle = [&] {
+    return std::ranges::count_if(crowd, [](auto* animator) { return animator->StateName() == "StartIdle"; });
+  };
+  for (int i = 0; i < 2; ++i) {
+    Pass(.75, .05);
+    CHECK(idle() > 3);
+    CHECK(idle() < 17);
+    Pass(.8, .05);
+    CHECK(idle() == 20);
+    world.window.SetActive(false);
+    world.window.SetActive(true);
+  }
 }

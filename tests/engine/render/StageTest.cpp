@@ -7,7 +7,8 @@
 #include "engine/render/ModelLibrary.h"
 #include "engine/render/ModelView.h"
 #include "engine/render/ParentConstraint.h"
-#include "engine/render/ParticleEffect.h"
+#include "engine/render/ParticleDestroyer.h"
+#include "engine/render/PlayParticlesOnEvent.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Stage.h"
 #include "engine/tasks/Loop.h"
@@ -124,6 +125,30 @@ TEST_CASE("an effect bursts, streams for its time and takes its object along in 
   CHECK(effect.IsAlive());  // the last piece began after half a second
   for (int i = 0; i < 5; ++i) Loop::Frame(.1);
   CHECK_FALSE(alive);
+}
+
+TEST_CASE("an animation starts and stops effects, and one that is over can take its object along") {
+  Theatre theatre;
+  std::vector<Ref<ParticleEffect>> effects;
+  for (int i = 0; i < 2; ++i) {
+    effects.push_back(&Scene::Get().Root().AddChild("spray").Add<ParticleEffect>());
+    effects[i]->Use(ModelLibrary::Get().FindEffect("spray"));
+  }
+  auto& figure = Scene::Get().Root().AddChild("figure");
+  figure.Add<PlayParticlesOnEvent>().particleSystems = effects;
+  FindOperation(figure, "PlayParticles")({});
+  CHECK(effects[0]->IsAlive());
+  effects[0]->Owner().Add<ParticleDestroyer>();
+  for (int i = 0; i < 10; ++i) Loop::Frame(.1);
+  CHECK(effects[0]);
+  Loop::Frame(.1);
+  CHECK_FALSE(effects[0]);
+  CHECK(effects[1]->IsAlive());
+
+  FindOperation(figure, "PlayParticles")({});
+  FindOperation(figure, "StopParticles")({});
+  Loop::Frame(1);
+  CHECK_FALSE(effects[1]->IsAlive());
 }
 
 TEST_CASE("a point on the screen and one in the world lead to each other") {

@@ -283,3 +283,28 @@ box width=3000 height=3000
   CHECK(taps[1].x > taps[0].x);
   CHECK(taps[1].y > taps[0].y);
 }
+
+TEST_CASE("a notice that a button shows fades in, stays, fades out and hides") {
+  Window window(R"(
+column
+  ObjectActivator objectToActivate=#notice
+  row #button back=ui-row width=100 height=100 press=ActivateGO
+  row #notice back=ui-row width=100 height=100 alpha=0 hidden
+    SelfDisableGO canvasGroup=#notice activeTime=1 animationFrameCount=10
+)");
+  auto& notice = window.Get<Element>("notice");
+  for (int i = 0; i < 2; ++i) {
+    CHECK_FALSE(notice.IsActive());
+    Finger().Tap(window.Pixel("button"));
+    REQUIRE(notice.IsActive());
+    for (int frame = 0; frame < 5; ++frame) Loop::Frame(0.01);
+    CHECK(notice.alpha > .3f);
+    CHECK(notice.alpha < .9f);
+    for (int frame = 0; frame < 10; ++frame) Loop::Frame(0.01);
+    CHECK(notice.alpha == doctest::Approx(1));
+    Loop::Frame(1);
+    CHECK(notice.alpha == doctest::Approx(.9));
+    for (int frame = 0; frame < 10; ++frame) Loop::Frame(0.01);
+    CHECK(notice.alpha == doctest::Approx(0));
+  }
+}

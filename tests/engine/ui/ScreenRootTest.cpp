@@ -4,9 +4,12 @@
 #include "engine/objects/Scene.h"
 #include "engine/render/CameraView.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/CameraSizeController.h"
 #include "engine/ui/FollowsWorld.h"
 #include "engine/ui/SafeArea.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "engine/ui/TopAdaptiveSafeArea.h"
 
 TEST_CASE("every screen shows at least 1080 x 1920 units") {
   Run run;
@@ -39,6 +42,40 @@ TEST_CASE("the HUD keeps inside the safe area, and its dock reaches the lower ed
   CHECK(hud.Size() == Vector2{1080, 2260});
   CHECK(dock.Size().y == 140);
   CHECK(dock.ToCanvas({0, 140}).y == 2400);
+}
+
+TEST_CASE("a panel keeps below the camera hole, or as far from the top as it asks") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  Templates::Get().Add("panel", R"(
+box #panel
+  TopAdaptiveSafeArea safeAreaPanel=#panel isCheckTop=yes minTopOffset=30
+)");
+  auto& panel = *Templates::Get().Create("panel", screen);
+  for (float hole : {50.f, 10.f}) {
+    screen.SetWindow({540, 1200}, {.left = 0, .top = hole, .right = 0, .bottom = 20});
+    Loop::Frame(0.01);
+    Loop::Frame(0.01);
+    float top = 2 * std::max(hole, 30.f);
+    CHECK(panel.Place() == Vector2{0, top});
+    CHECK(panel.Size() == Vector2{1080, 2400 - top});
+  }
+  panel.Find<TopAdaptiveSafeArea>()->isCheckBottom = true;
+  Loop::Frame(0.01);
+  CHECK(panel.Size().y == 2300);
+}
+
+TEST_CASE("a camera sees the same width on narrow screens and enough height on wide ones") {
+  Run run;
+  auto& object = Scene::Get().Root().AddChild("camera");
+  auto& camera = object.Add<CameraView>();
+  ScreenRoot::Get().SetWindow({900, 1950});
+  object.Add<CameraSizeController>();
+  CHECK(camera.height == doctest::Approx(2 * 12.1875));
+  Loop::Frame(0.01);
+  ScreenRoot::Get().SetWindow({1950, 900});
+  Loop::Frame(0.01);
+  CHECK(camera.height == 11);
 }
 
 TEST_CASE("a bubble stays over a guest that walks and a camera that scrolls") {

@@ -1,0 +1,3 @@
+#include "actors/CharacterFbxContainer.h"
+
+COMPONENT(CharacterFbxContainer)

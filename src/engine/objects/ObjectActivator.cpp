@@ -1,0 +1,3 @@
+#include "engine/objects/ObjectActivator.h"
+
+COMPONENT(ObjectActivator)
