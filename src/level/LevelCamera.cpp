@@ -16,6 +16,11 @@ constexpr float kFastest = 9000;      // canvas units a second
 // Canvas units that a tile takes from the front to the back of the screen.
 const float kUnitsPerTile = kTile * std::sin(kPitch * kDegrees);
 
+float ViewHeight() {
+  auto& screen = ScreenRoot::Get();
+  return screen.Pixels().y / screen.PixelsPerUnit();
+}
+
 }  // namespace
 
 void LevelCamera::OnCreate() {
@@ -29,7 +34,11 @@ void LevelCamera::Follow(const LevelPlan::Camera& followed) {
   motion.position = limits.start.z * kUnitsPerTile;
 }
 
-void LevelCamera::MoveTo(float z) { motion.rest = z / ModelLibrary::Get().Scale() * kUnitsPerTile; }
+void LevelCamera::MoveTo(float z) {
+  FindEnds();
+  float place = z / ModelLibrary::Get().Scale() * kUnitsPerTile;
+  motion.rest = std::clamp(place, motion.least, motion.most);
+}
 
 void LevelCamera::Hear(const Touch& touch) {
   if (touch.finger != 0) return;
@@ -38,10 +47,14 @@ void LevelCamera::Hear(const Touch& touch) {
     if (isHeld) {
       motion.velocity = 0;
       motion.rest.reset();
+      float end = std::clamp(motion.position, motion.least, motion.most);
+      pulled = end + ScrollMotion::Unstretch(motion.position - end, ViewHeight());
     }
   } else if (touch.phase == Touch::Moved && isHeld) {
     float moved = -touch.movement.y / ScreenRoot::Get().PixelsPerUnit();
-    motion.position += moved;
+    pulled += moved;
+    float end = std::clamp(pulled, motion.least, motion.most);
+    motion.position = end + ScrollMotion::Stretch(pulled - end, ViewHeight());
     if (float seconds = Time::RealDelta(); seconds > 0) {
       float speed = Mix(motion.velocity, moved / seconds, std::min(1.f, seconds / kFollowsIn));
       motion.velocity = std::clamp(speed, -kFastest, kFastest);
@@ -52,16 +65,14 @@ void LevelCamera::Hear(const Touch& touch) {
 }
 
 void LevelCamera::FindEnds() {
-  auto& screen = ScreenRoot::Get();
-  float half = screen.Pixels().y / screen.PixelsPerUnit() / 2;
+  float half = ViewHeight() / 2;
   motion.least = limits.back * kUnitsPerTile + half;
   motion.most = std::max(motion.least, limits.front * kUnitsPerTile - half);
 }
 
 void LevelCamera::OnFrame() {
   float scale = ModelLibrary::Get().Scale();
-  auto& screen = ScreenRoot::Get();
-  Owner().Find<CameraView>()->height = screen.Pixels().y / screen.PixelsPerUnit() / kTile * scale;
+  Owner().Find<CameraView>()->height = ViewHeight() / kTile * scale;
   FindEnds();
   if (!isHeld) motion.Advance(Time::RealDelta());
   Vector3 target{limits.start.x * scale, 0, motion.position / kUnitsPerTile * scale};

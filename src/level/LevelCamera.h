@@ -20,5 +20,6 @@ class LevelCamera : public Component {
 
   LevelPlan::Camera limits;
   ScrollMotion motion;  // along the floor, in canvas units
+  float pulled = 0;     // where the finger wants the level; beyond its ends it gives way less and less
   bool isHeld = false;
 };

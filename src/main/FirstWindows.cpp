@@ -6,6 +6,7 @@
 #include "engine/content/Content.h"
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/Bar.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
@@ -19,12 +20,13 @@ void Play(std::string_view clip) { Run::Get<Sound>().Play(Run::Get<Content>().Lo
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later :
-       {"left", "visitors", "todayButton", "chestWidget", "mainStateTickets", "boostMenu", "boost"}) {
+  for (auto* later : {"left", "visitors", "todayButton", "chestWidget", "mainStateTickets", "boostMenu",
+                      "boost", "sticker", "quest", "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
   for (auto* element : FindElements(hud, "mainState")) element->SetActive(true);
-  for (auto [id, text] : {std::pair{"_levelText", "1-1"}, {"count", "0"}}) {
+  for (auto* element : FindElements(hud, "progress")) element->Find<Bar>()->fill = 0;
+  for (auto [id, text] : {std::pair{"_levelText", "1-1"}, {"count", "0"}, {"revenueValueText", "x1"}}) {
     for (auto* element : FindElements(hud, id)) {
       if (auto* shown = element->Find<Text>()) shown->SetText(text);
     }
