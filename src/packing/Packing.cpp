@@ -102,15 +102,14 @@ class Packing {
 
  private:
   void FindUses() {
+    std::map<std::string, std::string_view> templates;
     for (auto& [file, text] : code) uses.AddQuoted("src/" + file, text);
     for (auto& [file, text] : sources) {
       if (file.starts_with("tables/")) uses.AddQuoted(file, text);
-      if (auto part = Fit("templates/parts/*.ui", file)) uses.AddPart(*part, text);
+      if (file.ends_with(".ui")) templates[fs::path(file).stem()] = text;
       if (auto drawn = Fit("sprites/*.svg", file)) uses.sprites.try_emplace(*drawn);
     }
-    for (auto& [file, text] : sources) {
-      if (file.starts_with("templates/")) uses.AddTemplate(text);
-    }
+    uses.AddTemplates(templates);
     std::vector<std::string> asked;
     for (auto& [address, users] : uses.addresses) asked.push_back(address);
     book.Expand(asked);

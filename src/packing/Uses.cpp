@@ -39,12 +39,10 @@ void ForEachLine(std::string_view text, F use) {
   }
 }
 
-float SizeIn(const std::vector<std::string_view>& words) {
-  float size = 0;
-  for (auto word : words) {
-    if (word.starts_with("size=")) std::from_chars(word.data() + 5, word.data() + word.size(), size);
-  }
-  return size;
+float NumberAfter(std::string_view word, size_t start) {
+  float number = 0;
+  std::from_chars(word.data() + start, word.data() + word.size(), number);
+  return number;
 }
 
 }  // namespace
@@ -65,18 +63,45 @@ void Uses::AddQuoted(const std::string& file, std::string_view text) {
   }
 }
 
+// What a part draws may depend on the numbers that others give it.
+void Uses::AddTemplates(const std::map<std::string, std::string_view>& templates) {
+  for (auto& [name, text] : templates) AddNumbers(name, text);
+  for (auto& [name, text] : templates) AddPart(name, text);
+  for (auto& [name, text] : templates) AddTemplate(name, text);
+}
+
+void Uses::AddNumbers(const std::string& name, std::string_view text) {
+  ForEachLine(text, [&](auto& words) {
+    auto& largest = numbers[words[0] == "params" ? name : std::string(words[0])];
+    for (auto word : words) {
+      size_t sign = std::min(word.find('='), word.size() - 1);
+      auto& number = largest[std::string(word.substr(0, sign))];
+      number = std::max(number, NumberAfter(word, sign + 1));
+    }
+  });
+}
+
+float Uses::SizeIn(const std::vector<std::string_view>& words, const std::string& user) {
+  float size = 0;
+  for (auto word : words) {
+    if (!word.starts_with("size=")) continue;
+    bool isGiven = word.substr(5).starts_with('$');
+    size = isGiven ? numbers[user][std::string(word.substr(6))] : NumberAfter(word, 5);
+  }
+  return size;
+}
+
 void Uses::AddPart(const std::string& name, std::string_view text) {
   ForEachLine(text, [&](auto& words) {
     bool isGiven = words[0] == "image" && words.size() > 1 && words[1].starts_with('$');
-    if (isGiven) partSizes[name] = std::max(partSizes[name], SizeIn(words));
+    if (isGiven) partSizes[name] = std::max(partSizes[name], SizeIn(words, name));
   });
-  AddTemplate(text);
 }
 
-void Uses::AddTemplate(std::string_view text) {
+void Uses::AddTemplate(const std::string& name, std::string_view text) {
   ForEachLine(text, [&](auto& words) {
     auto part = partSizes.find(words[0]);
-    float size = std::max(SizeIn(words), part == partSizes.end() ? 0 : part->second);
+    float size = std::max(SizeIn(words, name), part == partSizes.end() ? 0 : part->second);
     for (auto word : words) {
       auto value = word.substr(word.find('=') + 1);
       bool isKind = word.data() == words[0].data() && value == word;

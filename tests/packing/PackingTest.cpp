@@ -153,7 +153,8 @@ TEST_CASE("a star stands for a name, and the last one counts") {
 
 TEST_CASE("a sprite is made as large as the parts draw what they are given") {
   Uses uses([](std::string_view name) { return name == "boat" || name == "gem" || name == "star"; });
-  uses.AddPart("hero", "params icon=gem\nimage $icon size=400\n");
-  uses.AddTemplate("star \"boat\" // gem\nhero boat #boat size=20\n  icon=gem\n");
-  CHECK(uses.sprites == std::map<std::string, float>{{"boat", 400}, {"gem", 0}});
+  uses.AddTemplates({{"hero", "params icon=gem size=100\nimage $icon size=$size\n"},
+                     {"Window", "star \"boat\" // gem\nhero boat #boat size=20\n  icon=gem\n"},
+                     {"OtherWindow", "hero size=400\n"}});
+  CHECK(uses.sprites == std::map<std::string, float>{{"boat", 400}, {"gem", 100}});
 }
