@@ -4,6 +4,8 @@
 
 #include "engine/base/Log.h"
 
+static constexpr unsigned kPatience = 100;  // frames: packing anew takes time
+
 // Places begin at multiples of the margin, so that the smaller levels never mix two pictures.
 static int RoundUp(int length) {
   return (length + SpriteAtlas::kMargin - 1) / SpriteAtlas::kMargin * SpriteAtlas::kMargin;
@@ -57,23 +59,35 @@ bool SpriteAtlas::FindRoom(AtlasPlace& place, int width, int height) {
   };
   if (std::max(width, height) <= kPageSize - kMargin) {
     if (search()) return true;
-    Evict(false);
+    Evict([&](auto& kept) { return kept->usedAt == frame || kept.use_count() > 1; });
     if (search()) return true;
     if (int(pages.size()) < mostPages)
       pages.emplace_back(kPageSize - kMargin);  // the last pixels stay clear
     else
-      Evict(true);
+      Evict([&](auto& kept) { return kept->usedAt == frame; });
     if (search()) return true;
+    if (packedAt == 0 || frame > packedAt + kPatience) {
+      isScattered = true;
+      return false;
+    }
   }
   if (!std::exchange(isFull, true))
     Log::Warning("No room in the atlas for a picture of {} x {}", width, height);
   return false;
 }
 
-// Frees the places whose owner is gone, or all that this frame does not show.
-void SpriteAtlas::Evict(bool unusedToo) {
+// A picture that found no room in the frame before comes in when all are packed anew.
+void SpriteAtlas::EndFrame() {
+  ++frame;
+  if (!std::exchange(isScattered, false)) return;
+  packedAt = frame;
+  Evict([](auto&) { return false; });
+}
+
+template <class Keeps>
+void SpriteAtlas::Evict(Keeps keeps) {
   std::erase_if(places, [&](const std::shared_ptr<AtlasPlace>& place) {
-    if (place->usedAt == frame || place == white || (place.use_count() > 1 && !unusedToo)) return false;
+    if (place == white || keeps(place)) return false;
     pages[place->page].Free(place->spot);
     place->page = -1;
     return true;

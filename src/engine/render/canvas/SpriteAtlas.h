@@ -48,16 +48,19 @@ class SpriteAtlas {
   };
   std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
   int PageCount() const { return int(pages.size()); }
-  void EndFrame() { ++frame; }
+  void EndFrame();
 
  private:
   bool Insert(std::shared_ptr<AtlasPlace>& place, const Image& image);
   bool FindRoom(AtlasPlace& place, int width, int height);
-  void Evict(bool unusedToo);
+  template <class Keeps>
+  void Evict(Keeps keeps);
 
   int mostPages;
   unsigned frame = 1;
-  bool isFull = false;  // and said so
+  bool isScattered = false;  // what is in sight leaves only small gaps
+  unsigned packedAt = 0;     // the frame that packed all anew
+  bool isFull = false;       // and said so
   std::vector<AtlasPacker> pages;
   std::vector<std::shared_ptr<AtlasPlace>> places;
   std::vector<Upload> uploads;

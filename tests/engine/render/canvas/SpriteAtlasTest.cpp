@@ -57,6 +57,18 @@ TEST_CASE("the atlas uses the room of pictures that nobody keeps any more") {
   }
 }
 
+TEST_CASE("pictures in sight move together when a large one finds no room between them") {
+  SpriteAtlas atlas(1);
+  std::vector<std::shared_ptr<AtlasPlace>> places(4);
+  for (auto& place : places) CHECK(atlas.Bring(place, Image(900, 900)));
+  std::shared_ptr<AtlasPlace> next;
+  for (bool fits : {false, true}) {
+    atlas.EndFrame();
+    for (int i : {0, 3}) CHECK(atlas.Bring(places[size_t(i)], Image(900, 900)));
+    CHECK(atlas.Bring(next, Image(1900, 900)) == fits);
+  }
+}
+
 TEST_CASE("a picture larger than a page is refused and drives no other out") {
   SpriteAtlas atlas(1);
   std::shared_ptr<AtlasPlace> small, huge;
