@@ -319,7 +319,7 @@ void Element::Draw(Canvas& canvas, const TextGround& ground) {
     canvas.Scale({Scale().x, Scale().y});
     canvas.Move(size * -.5f);
   }
-  if (alpha < 1) canvas.Fade(alpha);
+  if (alpha < 1) canvas.BeginGroup(alpha);
 
   auto drawChildren = [&](bool behind, const TextGround& below) {
     for (auto* child : Shown()) {
@@ -339,6 +339,7 @@ void Element::Draw(Canvas& canvas, const TextGround& ground) {
   }
   canvas.Move(contentShift);
   drawChildren(false, *below);
+  if (alpha < 1) canvas.EndGroup();
   canvas.Restore();
 }
 

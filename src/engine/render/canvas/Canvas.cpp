@@ -8,9 +8,9 @@ Canvas::Canvas(SpriteAtlas& atlas, Fonts& fonts) : atlas(atlas), fonts(fonts) { 
 
 void Canvas::Begin(Vector2 newPixels, float pixelsPerUnit) {
   pixels = newPixels;
-  vertices.clear();
-  indices.clear();
-  batches.clear();
+  shown.Clear();
+  layer.Clear();
+  layerAreas.clear();
   states.clear();
   State& state = states.emplace_back();
   state.x.x = state.y.y = pixelsPerUnit;
@@ -91,21 +91,8 @@ Canvas::Brush Canvas::MakeBrush(Colour colour, float grey) const {
   return brush;
 }
 
-// Corners of one convex shape; the caller puts them in their places.
 CanvasVertex* Canvas::AddCorners(int count, const Brush& brush) {
-  if (batches.empty() || batches.back().texture != brush.texture)
-    batches.push_back({brush.texture, int(indices.size()), 0});
-  batches.back().count += (count - 2) * 3;
-  auto first = uint32_t(vertices.size());
-  size_t at = indices.size();
-  indices.resize(at + size_t(count - 2) * 3);
-  for (uint32_t i = 2; i < uint32_t(count); ++i) {
-    indices[at++] = first;
-    indices[at++] = first + i - 1;
-    indices[at++] = first + i;
-  }
-  vertices.resize(first + count, brush.corner);
-  return &vertices[first];
+  return drawn->AddShape(count, brush.texture, brush.corner);
 }
 
 void Canvas::AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush) {
@@ -171,6 +158,50 @@ void Canvas::AddShape(std::span<const Corner> corners, const Brush& brush) {
     for (uint8_t& part : vertex->colour) part = uint8_t(float(part) * corner.alpha + .5f);
     ++vertex;
   }
+}
+
+void Canvas::BeginGroup(float alpha) {
+  if (groupDepth++ > 0) return Fade(alpha);
+  groupAlpha = alpha;
+  group.Clear();
+  drawn = &group;
+}
+
+void Canvas::EndGroup() {
+  if (--groupDepth > 0) return;
+  drawn = &shown;
+  Rectangle bounds = group.Bounds();
+  float left = std::floor(bounds.x), top = std::floor(bounds.y);
+  Rectangle area{left, top, std::ceil(bounds.Right()) - left, std::ceil(bounds.Bottom()) - top};
+  bool isOneShape = group.vertices.size() <= 4;
+  auto room = isOneShape ? std::nullopt : FindRoomInLayer(area);
+  if (!room) return shown.Add(group, groupAlpha);
+
+  for (auto& vertex : group.vertices) vertex.at.y += room->y - top;
+  layer.Add(group, 1);
+  layerAreas.push_back(*room);
+  uint8_t alpha = Byte(groupAlpha);
+  auto corners = CornersOf(area), uvs = CornersOf(*room);
+  CanvasVertex* vertex = shown.AddShape(4, kLayer, {.colour = {alpha, alpha, alpha, alpha}});
+  for (int i = 0; i < 4; ++i, ++vertex) {
+    vertex->at = corners[size_t(i)];
+    vertex->uv = {uvs[size_t(i)].x / LayerPixels().x, 1 - uvs[size_t(i)].y / LayerPixels().y};
+  }
+}
+
+// At its own place, or below all others.
+std::optional<Rectangle> Canvas::FindRoomInLayer(const Rectangle& area) const {
+  Rectangle room = area;
+  float bottom = 0;
+  bool isFree = true;
+  for (auto& taken : layerAreas) {
+    Rectangle common = taken.Within(area);
+    isFree &= common.width <= 0 || common.height <= 0;
+    bottom = std::max(bottom, taken.Bottom());
+  }
+  if (!isFree) room.y = bottom;
+  if (room.Bottom() > LayerPixels().y) return {};
+  return room;
 }
 
 void Canvas::DrawRectangle(const Rectangle& box, Colour colour) {

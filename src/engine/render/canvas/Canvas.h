@@ -11,9 +11,11 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
+#include "engine/render/canvas/CanvasTriangles.h"
 #include "engine/render/canvas/Fonts.h"
 #include "engine/render/canvas/SpriteAtlas.h"
 
@@ -27,19 +29,6 @@ struct SpriteStyle {
   float grey = 0;     // 1: without colours
   float outline = 0;  // drawn around the art: "selected"
   Colour outlineColour{};
-};
-
-struct CanvasVertex {
-  Vector2 at;  // pixels from the top left
-  Vector2 uv;
-  std::array<uint8_t, 4> colour;  // multiplied by alpha
-  uint8_t page;                   // times 4, plus how often the picture is halved
-  uint8_t grey;
-  uint8_t edge, slope;  // slope 0: a picture; else the edge and twice the steepness of a distance picture
-};
-struct CanvasBatch {
-  unsigned texture;  // 0: the atlas
-  int first, count;  // of the indices
 };
 
 class Canvas {
@@ -57,6 +46,10 @@ class Canvas {
   void Fade(float alpha) { states.back().tint.a *= alpha; }
   void Tint(Colour colour) { states.back().tint = states.back().tint * colour; }
   void Grey(float amount) { states.back().grey = std::max(states.back().grey, amount); }
+  // Fades all that is drawn until the end of the group as one picture: what lies below another part doesn't
+  // show through it. Within a group, parts fade one by one.
+  void BeginGroup(float alpha);
+  void EndGroup();
   void Clip(const Rectangle& box);
   bool IsVisible(const Rectangle& box) const;  // false: certainly outside of the clip
 
@@ -69,9 +62,11 @@ class Canvas {
   void DrawText(const TextLayout& text, const Rectangle& box, Vector2 align = {0, .5f});
 
   Vector2 Pixels() const { return pixels; }
-  std::span<const CanvasVertex> Vertices() const { return vertices; }
-  std::span<const uint32_t> Indices() const { return indices; }
-  std::span<const CanvasBatch> Batches() const { return batches; }
+  const CanvasTriangles& Shown() const { return shown; }
+  // What a picture of this size must show before: batches with the texture kLayer take their parts from it.
+  static constexpr unsigned kLayer = ~0u;
+  const CanvasTriangles& Layer() const { return layer; }
+  Vector2 LayerPixels() const { return {pixels.x, 2 * pixels.y}; }
   SpriteAtlas& Atlas() const { return atlas; }
 
  private:
@@ -105,6 +100,7 @@ class Canvas {
   void AddQuad(const Rectangle& box, const Rectangle& uv, const Brush& brush);
   void AddShape(std::span<const Corner> corners, const Brush& brush);  // convex, in canvas units
   CanvasVertex* AddCorners(int count, const Brush& brush);
+  std::optional<Rectangle> FindRoomInLayer(const Rectangle& area) const;
   template <class Draw>
   void DrawFilled(const Rectangle& box, const SpriteStyle& style, Draw draw);
   template <class Draw>
@@ -118,7 +114,9 @@ class Canvas {
   Fonts& fonts;
   Vector2 pixels;
   std::vector<State> states;
-  std::vector<CanvasVertex> vertices;
-  std::vector<uint32_t> indices;
-  std::vector<CanvasBatch> batches;
+  CanvasTriangles shown, layer, group;
+  CanvasTriangles* drawn = &shown;  // where drawing goes
+  std::vector<Rectangle> layerAreas;
+  int groupDepth = 0;
+  float groupAlpha = 1;
 };

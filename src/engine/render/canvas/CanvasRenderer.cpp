@@ -69,6 +69,8 @@ CanvasRenderer::CanvasRenderer()
 
 CanvasRenderer::~CanvasRenderer() {
   glDeleteTextures(1, &atlas);
+  glDeleteTextures(1, &layer);
+  glDeleteFramebuffers(1, &layerTarget);
   glDeleteVertexArrays(1, &vertexArray);
   glDeleteBuffers(1, &vertices);
   glDeleteBuffers(1, &indices);
@@ -151,21 +153,60 @@ void CanvasRenderer::Draw(const Canvas& canvas) {
   TakePictures(canvas.Atlas());
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertices);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.Vertices().size_bytes()), canvas.Vertices().data(),
-               GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(canvas.Indices().size_bytes()), canvas.Indices().data(),
-               GL_STREAM_DRAW);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  for (const CanvasBatch& batch : canvas.Batches()) {
+  if (!canvas.Layer().vertices.empty()) DrawLayer(canvas);
+  Draw(canvas.Shown(), canvas.Pixels());
+  glBindVertexArray(0);
+}
+
+void CanvasRenderer::DrawLayer(const Canvas& canvas) {
+  Vector2 size = canvas.LayerPixels();
+  GLint target = 0, viewport[4];
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+  glGetIntegerv(GL_VIEWPORT, viewport);
+  if (size != layerSize) MakeLayer(size);
+  glBindFramebuffer(GL_FRAMEBUFFER, layerTarget);
+  glViewport(0, 0, GLsizei(size.x), GLsizei(size.y));
+  Rectangle used = canvas.Layer().Bounds();
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(0, GLint(size.y - used.Bottom()) - 1, GLsizei(size.x), GLsizei(used.height) + 3);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glDisable(GL_SCISSOR_TEST);
+  Draw(canvas.Layer(), size);
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
+  glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+}
+
+void CanvasRenderer::MakeLayer(Vector2 size) {
+  layerSize = size;
+  glDeleteTextures(1, &layer);
+  glGenTextures(1, &layer);
+  glBindTexture(GL_TEXTURE_2D, layer);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, GLsizei(size.x), GLsizei(size.y));
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  if (!layerTarget) glGenFramebuffers(1, &layerTarget);
+  glBindFramebuffer(GL_FRAMEBUFFER, layerTarget);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layer, 0);
+}
+
+void CanvasRenderer::Draw(const CanvasTriangles& triangles, Vector2 pixels) {
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(triangles.vertices.size() * sizeof(CanvasVertex)),
+               triangles.vertices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(triangles.indices.size() * sizeof(uint32_t)),
+               triangles.indices.data(), GL_STREAM_DRAW);
+  for (const CanvasBatch& batch : triangles.batches) {
     const ShaderProgram& program = batch.texture ? textureProgram : atlasProgram;
     program.Use();
-    glUniform2f(program.Uniform("pixels"), canvas.Pixels().x, canvas.Pixels().y);
-    if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture);
+    glUniform2f(program.Uniform("pixels"), pixels.x, pixels.y);
+    if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture == Canvas::kLayer ? layer : batch.texture);
     glDrawElements(GL_TRIANGLES, batch.count, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(size_t(batch.first) * sizeof(uint32_t)));
   }
-  glBindVertexArray(0);
 }

@@ -14,9 +14,14 @@ class CanvasRenderer {
  private:
   void AddPages(int count);
   void TakePictures(SpriteAtlas& sprites);
+  void DrawLayer(const Canvas& canvas);
+  void MakeLayer(Vector2 size);
+  void Draw(const CanvasTriangles& triangles, Vector2 pixels);
 
   ShaderProgram atlasProgram, textureProgram;
   GLuint vertexArray = 0, vertices = 0, indices = 0;
   GLuint atlas = 0;  // an array of pages
   int pages = 0;
+  GLuint layer = 0, layerTarget = 0;  // a picture of what fades as one
+  Vector2 layerSize;
 };

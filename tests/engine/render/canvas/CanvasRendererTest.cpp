@@ -92,3 +92,21 @@ TEST_CASE_FIXTURE(Window, "grey pictures keep their brightness, and new pages th
     CHECK(grey[0] > 200);
   }
 }
+
+TEST_CASE_FIXTURE(Window, "a group fades as one picture, also where groups lie over one another") {
+  Begin(1);
+  for (Colour upper : {Colour{1, 0, 0, 1}, Colour{0, 1, 0, 1}}) {
+    canvas.BeginGroup(.5f);
+    canvas.DrawRectangle({20, 20, 60, 60}, {0, 0, 1, 1});
+    canvas.DrawRectangle({40, 40, 20, 20}, upper);
+    canvas.EndGroup();
+  }
+  Image picture = Finish();
+  auto Shows = [&](int at, int red, int green, int blue) {
+    const uint8_t* pixel = picture.At(at, at);
+    return std::abs(pixel[0] - red) < 3 && std::abs(pixel[1] - green) < 3 && std::abs(pixel[2] - blue) < 3;
+  };
+  CHECK(Shows(10, 0, 0, 0));
+  CHECK(Shows(30, 0, 0, 192));
+  CHECK(Shows(50, 64, 128, 0));
+}

@@ -12,10 +12,10 @@ struct Drawing {
 
   Drawing() { canvas.Begin({540, 960}, .5f); }
 
-  const CanvasVertex& Corner(size_t i) { return canvas.Vertices()[canvas.Indices()[i]]; }
+  const CanvasVertex& Corner(size_t i) { return canvas.Shown().vertices[canvas.Shown().indices[i]]; }
   float Area() {  // in pixels
     float area = 0;
-    for (size_t i = 0; i < canvas.Indices().size(); i += 3) {
+    for (size_t i = 0; i < canvas.Shown().indices.size(); i += 3) {
       Vector2 a = Corner(i).at, b = Corner(i + 1).at - a, c = Corner(i + 2).at - a;
       area += std::abs(b.x * c.y - b.y * c.x) / 2;
     }
@@ -23,7 +23,7 @@ struct Drawing {
   }
   Rectangle Bounds() {
     Vector2 from{9999, 9999}, to{-9999, -9999};
-    for (const CanvasVertex& vertex : canvas.Vertices()) {
+    for (const CanvasVertex& vertex : canvas.Shown().vertices) {
       from = {std::min(from.x, vertex.at.x), std::min(from.y, vertex.at.y)};
       to = {std::max(to.x, vertex.at.x), std::max(to.y, vertex.at.y)};
     }
@@ -39,12 +39,12 @@ TEST_CASE_FIXTURE(Drawing, "sprites, areas and texts share one batch; a texture 
   canvas.DrawRectangle({0, 0, 1080, 1920}, {0, 0, 0, .5f});
   canvas.DrawSprite(icon, {0, 0, 64, 64});
   canvas.DrawText(fonts.ShapeText("Shop", {.outline = 5}), {0, 0, 500, 60});
-  CHECK(canvas.Batches().size() == 1);
+  CHECK(canvas.Shown().batches.size() == 1);
   canvas.DrawTexture(7, {0, 0, 100, 100});
   canvas.DrawSprite(icon, {0, 0, 64, 64});
-  REQUIRE(canvas.Batches().size() == 3);
-  CHECK(canvas.Batches()[1].texture == 7);
-  CHECK(canvas.Batches()[1].count == 6);
+  REQUIRE(canvas.Shown().batches.size() == 3);
+  CHECK(canvas.Shown().batches[1].texture == 7);
+  CHECK(canvas.Shown().batches[1].count == 6);
 }
 
 TEST_CASE_FIXTURE(Drawing, "the state moves, scales and fades what is drawn, until it is restored") {
@@ -55,11 +55,11 @@ TEST_CASE_FIXTURE(Drawing, "the state moves, scales and fades what is drawn, unt
   canvas.Tint({1, 0, 0, 1});
   canvas.DrawRectangle({10, 10, 20, 30}, kWhite);
   CHECK(Bounds() == Rectangle{60, 110, 20, 30});
-  CHECK(canvas.Vertices()[0].colour == std::array<uint8_t, 4>{128, 0, 0, 128});
+  CHECK(canvas.Shown().vertices[0].colour == std::array<uint8_t, 4>{128, 0, 0, 128});
   canvas.Restore();
   canvas.DrawRectangle({0, 0, 2, 2}, kWhite);
-  CHECK(canvas.Vertices().back().at == Vector2{0, 1});
-  CHECK(canvas.Vertices().back().colour == std::array<uint8_t, 4>{255, 255, 255, 255});
+  CHECK(canvas.Shown().vertices.back().at == Vector2{0, 1});
+  CHECK(canvas.Shown().vertices.back().colour == std::array<uint8_t, 4>{255, 255, 255, 255});
 }
 
 TEST_CASE_FIXTURE(Drawing, "a clip cuts the picture along with its box") {
@@ -67,9 +67,9 @@ TEST_CASE_FIXTURE(Drawing, "a clip cuts the picture along with its box") {
   canvas.Clip({0, 0, 1000, 100});
   canvas.DrawTexture(7, {0, 0, 200, 200});
   CHECK(Bounds() == Rectangle{0, 0, 25, 50});
-  CHECK(canvas.Vertices()[2].uv == Vector2{.25f, .5f});
+  CHECK(canvas.Shown().vertices[2].uv == Vector2{.25f, .5f});
   canvas.DrawRectangle({60, 0, 50, 50}, kWhite);
-  CHECK(canvas.Vertices().size() == 4);
+  CHECK(canvas.Shown().vertices.size() == 4);
 }
 
 TEST_CASE_FIXTURE(Drawing, "a clip under a turned parent cuts along its turned edges") {
@@ -107,13 +107,13 @@ TEST_CASE_FIXTURE(Drawing, "a stretched sprite keeps its edges, with their art o
   canvas.Begin({1000, 1000}, 1);
   Sprite sheet = {.image = Image(60, 60), .size = {60, 60}, .slice = {20, 20, 20, 20}, .bleed = {5, 5, 5, 5}};
   canvas.DrawSprite(sheet, {100, 100, 400, 300});
-  REQUIRE(canvas.Vertices().size() == 9 * 4);
+  REQUIRE(canvas.Shown().vertices.size() == 9 * 4);
   CHECK(Bounds() == Rectangle{94.5f, 94.5f, 411, 311});  // and half a pixel for smooth edges
-  CHECK(canvas.Vertices()[2].at == Vector2{115, 115});
+  CHECK(canvas.Shown().vertices[2].at == Vector2{115, 115});
 
   canvas.Begin({1000, 1000}, 1);
   canvas.DrawSprite(sheet, {100, 100, 10, 10});  // too small for its edges: they shrink
-  CHECK(canvas.Vertices()[2].at == Vector2{105, 105});
+  CHECK(canvas.Shown().vertices[2].at == Vector2{105, 105});
 }
 
 TEST_CASE_FIXTURE(Drawing, "the middle of an awning repeats a whole number of times") {
@@ -122,7 +122,7 @@ TEST_CASE_FIXTURE(Drawing, "the middle of an awning repeats a whole number of ti
     canvas.Begin({1000, 1000}, 1);
     canvas.DrawSprite(awning, {0, 0, float(width), 30});
     CAPTURE(width);
-    CHECK(canvas.Vertices().size() == 3 * (2 + times) * 4);
+    CHECK(canvas.Shown().vertices.size() == 3 * (2 + times) * 4);
   }
 }
 
@@ -144,9 +144,9 @@ TEST_CASE_FIXTURE(Drawing, "outlines lie below all letters, and each line is ali
   canvas.Begin({1000, 1000}, 1);
   canvas.DrawText(fonts.ShapeText("lll", {.size = 40, .colour = kWhite, .outline = 4}), {0, 0, 400, 100},
                   {1, .5f});
-  REQUIRE(canvas.Vertices().size() == 3 * 3 * 4);
-  for (size_t i = 0; i < canvas.Vertices().size(); ++i)
-    CHECK(canvas.Vertices()[i].colour[0] == (i < 24 ? 0 : 255));
+  REQUIRE(canvas.Shown().vertices.size() == 3 * 3 * 4);
+  for (size_t i = 0; i < canvas.Shown().vertices.size(); ++i)
+    CHECK(canvas.Shown().vertices[i].colour[0] == (i < 24 ? 0 : 255));
   CHECK(Bounds().Right() == doctest::Approx(400).epsilon(.02));
   CHECK(Bounds().Centre().y == doctest::Approx(50).epsilon(.05));
 }
