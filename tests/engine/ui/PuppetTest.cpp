@@ -41,7 +41,7 @@ TEST_CASE("all clips of a puppet move parts that it has") {
   screen.SetWindow({1080, 1920});
   Templates::Get().Add("stage",
                        "grid back=ui-sheet across=8 width=fill height=fill\n"
-                       "  box width=fill height=170 times=88\n"
+                       "  box width=fill height=115 times=128\n"
                        "    Puppet shape=cat\n");
   auto* stage = Templates::Get().Create("stage", screen);
   REQUIRE(stage);
@@ -50,7 +50,8 @@ TEST_CASE("all clips of a puppet move parts that it has") {
   auto cat = cats.begin();
   for (auto clip :
        {"idle_start", "touch_left", "touch_left_idle", "touch_left_end", "touch_center", "touch_center_idle",
-        "touch_center_end", "touch_right", "touch_right_idle", "touch_right_end", "end_idle"}) {
+        "touch_center_end", "touch_right", "touch_right_idle", "touch_right_end", "end_idle", "idle",
+        "reaction", "idle_sad", "idle_normal", "idle_happy"}) {
     CAPTURE(clip);
     CHECK((*cat)->LengthOf(clip) > 0);
     for (int i = 0; i < 8; ++i, ++cat) {
