@@ -20,7 +20,7 @@ class IStoragesContainer {
   // Adds the player's storages to a cloud save, each as a member named by its table. The object is whole when
   // the call returns; the answer tells whether it may be sent (IStorageReadWrite::Extract).
   virtual Task<bool> Extract(Json& saveData) = 0;
-  virtual Task<> Import(const Json& saveData) = 0;
+  virtual Task<> Import(Json saveData) = 0;
 
   virtual Task<> ClearAllStorages() = 0;
   virtual Task<> ClearReadWriteStorages() = 0;

@@ -72,7 +72,7 @@ Task<bool> StoragesContainer::Extract(Json& saveData) {
   co_return isWhole;
 }
 
-Task<> StoragesContainer::Import(const Json& saveData) {
+Task<> StoragesContainer::Import(Json saveData) {
   for (auto* storage : readWriteStorages) co_await storage->Init(saveData);
 }
 

@@ -26,7 +26,7 @@ class StoragesContainer : public IStoragesContainer {
 
   Task<> WaitUntilStorageInitComplete(CancellationToken token) override;
   Task<bool> Extract(Json& saveData) override;
-  Task<> Import(const Json& saveData) override;
+  Task<> Import(Json saveData) override;
   Task<> ClearAllStorages() override;
   Task<> ClearReadWriteStorages() override;
   void ClearReadWriteStoragesBySqlQuery() override;

@@ -197,7 +197,8 @@ TEST_CASE("the player's storages can be wiped") {
   Finish(modules.storages.ClearAllStorages());
   CHECK(stored() == 0);
   CHECK(modules.storages.Get<BattlePassStorage>()->Count() == 0);
-  Finish(modules.storages.Import(save));
+  auto import = modules.storages.Import(Json(save));
+  Finish(import);
   CHECK(seasons.Count() == 1);
   CHECK(stored() == 1);
 
