@@ -7,6 +7,7 @@
 #include "app/Ticker.h"
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
+#include "data/neighbours/Shop.h"
 #include "data/neighbours/Windows.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
@@ -23,7 +24,9 @@
 #include "main/FirstGuests.h"
 #include "main/FirstWindows.h"
 #include "server/GetSaveCommand.h"
+#include "server/LastSaveTime.h"
 #include "server/SaveCommand.h"
+#include "server/SavesData.h"
 #include "services/RemoteConfiguration.h"
 
 using enum ELoaderAppearanceReason;
@@ -50,6 +53,8 @@ Routine<> GameStart::Start() {
   co_await InitRemoteConfig();
   Tell("Launch server communication");
   co_await application.LaunchServerCommunication();
+  // Else the save that was taken would come back over what is played now, if none leaves in this run.
+  if (co_await SavesData::Collect(*storagesContainer)) SetLastSaveTime(Utility::GetUnixTime());
   OpenLevel();
   co_await iOSSupportModuleTools->ProcessShowAppTrackingWindow();
   Tell("ApplicationController initialize");
@@ -137,6 +142,7 @@ void GameStart::OpenLevel() {
 
 Routine<> GameStart::Tick() {
   for (int nextSaveTime = 0;; co_await Seconds(2)) {
+    Upward<Shop>::Get().TryLoadInterstitial();
     int now = Utility::GetUnixTime();
     if (!Utility::IsSetTimeDiffServer() || nextSaveTime >= now) continue;
     GetSaveTimeCommand::SendRequest(*storagesContainer).Forget();

@@ -25,10 +25,12 @@ Routine<std::optional<std::string>> ClientServerMessage::Send() const {
     co_return {};
   }
   auto answer = Read<NetMessage>(response.body);
-  if (!answer || answer->Status != 0) co_return {};
-  co_return std::move(answer->Payload);
+  if (!answer) co_return {};
+  if (answer->Status == 0) co_return std::move(answer->Payload);
+  Log::Warning("[ClientServerMessage] {}: refused with status {}", _netMessage.Path, answer->Status);
+  co_return {};
 }
 
-void ClientServerMessage::ReportUnreadable(const std::exception& failure) const {
-  Log::Error("[ClientServerMessage] the answer to {} can't be read: {}", _netMessage.Path, failure.what());
+void ClientServerMessage::ReportUnreadable() const {
+  Log::Error("[ClientServerMessage] the answer to {} can't be read", _netMessage.Path);
 }

@@ -40,14 +40,14 @@ class ClientServerMessage {
   std::optional<T> Read(const std::string& payload) const {
     try {
       return JsonHelper::FromJson<T>(payload);
-    } catch (const std::exception& failure) {
-      ReportUnreadable(failure);
+    } catch (const std::exception&) {
+      ReportUnreadable();
       return {};
     }
   }
 
  private:
-  void ReportUnreadable(const std::exception& failure) const;
+  void ReportUnreadable() const;  // without the reason, which could quote a payment token
   NetMessage _netMessage;
 };
 

@@ -5,9 +5,9 @@
 #include "data/player/PlayerUserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceInfo.h"
-#include "engine/device/Preferences.h"
 #include "modules/data_management/StoragesConfig.h"
 #include "server/GetSaveCommand.h"
+#include "server/LastSaveTime.h"
 #include "server/SavesData.h"
 #include "server/UserServerId.h"
 #include "storage/sqlite/DamagedDatabase.h"
@@ -15,10 +15,11 @@
 static constexpr int kTries = 3;
 
 static bool HasPlayerRecord() {
-  bool isFound = false;
-  DBHelper::CreateTableIfNotExists<PlayerUserData>();
-  DBHelper::LoadAllObjects<PlayerUserData>([&](SqliteStatement&) { isFound = true; });
-  return isFound;
+  struct : BaseUserDataStorage<PlayerUserData> {
+    PlayerUserData* GetDataOrCreateNew(int id, bool) override { return items.Find(id); }
+  } stored;
+  stored.InitItems();
+  return stored.All().Count() > 0 || stored.IsLoadFailed();
 }
 static bool HasModulesRecords() {
   auto path = DataManagement::StoragesConfig().FullPathToUserData();
@@ -26,11 +27,12 @@ static bool HasModulesRecords() {
   return std::filesystem::exists(path);
 }
 
-// A device that has lost a part of the records takes any save of the backend, as if it had never saved.
-GetSaveMessageRequest::GetSaveMessageRequest()
-    : udid(Run::Get<DeviceInfo>().Id()),
-      saveTime(HasPlayerRecord() && HasModulesRecords() ? Run::Get<Preferences>().GetInt("LastSaveTime") : 0),
-      uid(UserServerId()) {}
+// A device that has lost a part of the records takes any save of the backend. If it is killed before all has
+// come back, it does so again.
+GetSaveMessageRequest::GetSaveMessageRequest() : udid(Run::Get<DeviceInfo>().Id()), uid(UserServerId()) {
+  if (!HasPlayerRecord() || !HasModulesRecords()) ForgetLastSaveTime();
+  saveTime = LastSaveTime();
+}
 
 bool ReceivedSave::Take(const std::string& payload) {
   if (TryTake(payload)) return true;
@@ -48,9 +50,8 @@ bool ReceivedSave::TryTake(const std::string& payload) {
     Log::Error("[ReceivedSave] {}", failure.what());
     return false;
   }
-  if (!response.save.empty() && !SavesData::Apply(response.save, storagesStartup)) return false;
+  GetSaveCommand::Country() = response.country;
   SetUserServerId(response.uid);
   Log::Info("UID: {}", response.uid);
-  GetSaveCommand::Country() = response.country;
-  return true;
+  return response.save.empty() || SavesData::Apply(response.save, storagesStartup);
 }

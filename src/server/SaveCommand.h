@@ -8,8 +8,8 @@ class IStoragesContainer;
 // Both are sent once: what fails is done again with the next save.
 
 namespace SaveCommand {
-// Sends all that the player has.
-Task<> SendRequest(DataManagement::IStoragesContainer& storagesContainer);
+// Sends all that the player has, as the save of that time.
+Task<> SendRequest(DataManagement::IStoragesContainer& storagesContainer, int saveTime);
 }  // namespace SaveCommand
 
 namespace GetSaveTimeCommand {

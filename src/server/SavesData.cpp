@@ -116,15 +116,11 @@ struct OutgoingSaves {
 
 }  // namespace
 
-bool SavesData::IsWhole() {
-  return !Run::Get<OutgoingSaves>().areKeptBack &&
-         std::ranges::all_of(kTables, [](auto& table) { return table.isWhole(); });
-}
-
 void SavesData::KeepBack() { Run::Get<OutgoingSaves>().areKeptBack = true; }
 
 Task<std::optional<std::string>> SavesData::Collect(DataManagement::IStoragesContainer& storagesContainer) {
-  if (!IsWhole()) co_return {};
+  bool areRecordsWhole = std::ranges::all_of(kTables, [](auto& table) { return table.isWhole(); });
+  if (Run::Get<OutgoingSaves>().areKeptBack || !areRecordsWhole) co_return {};
   Json save;
   for (auto& table : kTables) table.write(save[table.member]);
   bool areModulesWhole = co_await storagesContainer.Extract(save[kModules] = Json::object());

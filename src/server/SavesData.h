@@ -12,17 +12,14 @@ struct IStoragesStartup;
 
 namespace SavesData {
 
-// False if a whole table could not be read: the backend's save is better than such a part.
-bool IsWhole();
-
-// None if the save isn't whole.
+// None if a whole table could not be read: the backend's save is better than such a part.
 Task<std::optional<std::string>> Collect(DataManagement::IStoragesContainer& storagesContainer);
 
 // Puts the save in the place of what is stored, before anything of it is loaded. False: it can't be read or
 // stored, and all is as before.
 bool Apply(const std::string& save, DataManagement::IStoragesStartup& storagesStartup);
 
-// The backend has a save that could not be taken: until the next start no other counts as whole.
+// The backend has a save that could not be taken: until the next start no other can be collected.
 void KeepBack();
 
 }  // namespace SavesData

@@ -48,7 +48,7 @@ std::string Body(const std::string& email, const std::string& text) {
 
 }  // namespace
 
-Task<> SendLogsCommand::SendRequest(std::string email, std::string text) {
+Task<bool> SendLogsCommand::SendRequest(std::string email, std::string text) {
   auto& folder = Run::Get<DeviceFolders>().cache;
   ClientServerMessage message("send_logs",
                               SendLogsMessageRequest{.title = Title(),
@@ -57,4 +57,5 @@ Task<> SendLogsCommand::SendRequest(std::string email, std::string text) {
                                                      .oldFile = ReadEnd(LogFile::PathPrevIn(folder))});
   auto response = co_await message.Send<SendLogsMessageResponse>();
   if (response && response->saved) Log::Info("LogSaved");
+  co_return response.has_value();
 }

@@ -9,6 +9,7 @@ static constexpr const char* kPreference = "UserServerID";
 std::string UserServerId() { return Run::Get<Preferences>().GetText(kPreference); }
 
 void SetUserServerId(const std::string& uid) {
+  if (uid.empty()) return;
   Utility::TryInitUserID(uid);
   Run::Get<Preferences>().SetText(kPreference, uid);
 }

@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
-std::string UserServerId();  // empty until the backend has given one
-void SetUserServerId(const std::string& uid);
+std::string UserServerId();                    // empty until the backend has given one
+void SetUserServerId(const std::string& uid);  // an empty one changes nothing
 
 namespace Utility {
 // Tells the outside services the player's first id.

@@ -120,7 +120,7 @@ TEST_CASE("the end of the logs is sent, with what the player says") {
   std::ofstream(folder + "/log.txt") << std::string(1'500'000, 'x') << end;
 
   Finish(SendLogsCommand::SendRequest("", ""));
-  Finish(SendLogsCommand::SendRequest("ann@example.org", "It burns"));
+  CHECK(Finish(SendLogsCommand::SendRequest("ann@example.org", "It burns")));
   auto sent = game.backend.Received("send_logs");
   REQUIRE(sent.size() == 2);
   auto& payload = sent[0]["Payload"];
@@ -130,4 +130,7 @@ TEST_CASE("the end of the logs is sent, with what the player says") {
   CHECK(payload["oldFile"] == "");
   CHECK(sent[1]["Payload"]["body"] == "email: ann@example.org\ntext: It burns\nuid: abc\nbuildNumber: 265\n");
   CHECK(game.home.Logged("LogSaved"));
+
+  game.backend.Behave("send_logs", {.status = 1});
+  CHECK_FALSE(Finish(SendLogsCommand::SendRequest("", "")));
 }

@@ -41,6 +41,9 @@ struct Device {
     return Scene::Get().Services().Get<T>();
   }
 
+  void Lose(const std::string& database) {
+    for (auto* part : {"", "-wal", "-shm"}) std::filesystem::remove(home.folder / (database + part));
+  }
   void LoadRecords() {
     InitUserStorages();
     Finish(Service<DataManagement::IStoragesStartup>().InitReadWriteStorages());
@@ -89,17 +92,24 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   CHECK(device.backend.Received("get_save")[1]["Payload"]["saveTime"] == saved["saveTime"]);
 
   for (std::string database : {"user.sqlite", "user_1.bin"}) {
-    SUBCASE((database + " is gone").c_str()) {
-      for (auto* part : {"", "-wal", "-shm"}) std::filesystem::remove(device.home.folder / (database + part));
-    }
+    SUBCASE((database + " is gone").c_str()) { device.Lose(database); }
     SUBCASE((database + " is damaged").c_str()) {
       std::ofstream(device.home.folder / database, std::ios::binary)
           << "the dog ate it" << std::string(9999, '?');
     }
   }
+  SUBCASE("the player's record can't be read") {
+    DBHelper::Provider().Execute("UPDATE PlayerData SET DATA = 'the dog again'");
+  }
+  SUBCASE("it was killed when the modules' records were about to come back") {
+    device.Lose("user_1.bin");
+    device.KillAndBegin();
+    device.Finish(GetSaveCommand::SendRequest(device.Service<DataManagement::IStoragesStartup>()));
+    SqliteConnection(device.home.folder / "user_1.bin");
+  }
   device.KillAndBegin();
   device.Start();
-  CHECK(device.backend.Received("get_save")[2]["Payload"]["saveTime"] == 0);
+  CHECK(device.backend.Received("get_save").back()["Payload"]["saveTime"] == 0);
   CHECK(Me().myCurrency.count == 77);
   CHECK(device.Service<DataManagement::ITestHeterogeneousUserData>().Value() == 5);
 }
@@ -162,15 +172,41 @@ TEST_CASE("a save that can't be read leaves everything as it is, here and there"
     CHECK(device.backend.Received("get_save").size() == 4);
     CHECK(Me().myCurrency.count == 99);
     device.Save();
-    CHECK(device.backend.Received("ts").empty());
+    CHECK(device.backend.Received("save").empty());
   }
 }
 
-TEST_CASE("no save leaves while a table could not be read") {
+TEST_CASE("while a table could not be read no save leaves, and the backend's stays the newest") {
   Device device;
-  DBHelper::Provider().Execute(
-      "CREATE VIEW RelicUserData AS SELECT 1 AS id, abs(-9223372036854775808) AS DATA");
+  SUBCASE("of the records") {
+    DBHelper::Provider().Execute(
+        "CREATE VIEW RelicUserData AS SELECT 1 AS id, abs(-9223372036854775808) AS DATA");
+  }
+  SUBCASE("of a module") {
+    SqliteConnection(device.home.folder / "user_1.bin")
+        .Execute("CREATE VIEW battle_pass AS SELECT 1 AS id, abs(-9223372036854775808) AS DATA");
+  }
   device.Start();
   device.Save();
-  CHECK(device.backend.Received("ts").empty());
+  CHECK(device.backend.Received("save").empty());
+  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 0);
+}
+
+TEST_CASE("answers that come late or lack something don't bring an old save back") {
+  Device device;
+  device.Start();
+  auto uid = Run::Get<Preferences>().GetText("UserServerID");
+  device.backend.Behave("ts", {.delaySeconds = 0.3, .answer = R"({"saveTime": 100})", .times = 1});
+  auto slow = GetSaveTimeCommand::SendRequest(device.Service<DataManagement::IStoragesContainer>());
+  REQUIRE(WaitFor([&] { return device.backend.Requests().back().command == "ts"; }));
+  device.backend.Behave("ts", {.answer = R"({"saveTime": 200})"});
+  device.Save();
+  CHECK_FALSE(slow.IsOver());
+  device.Finish(slow);
+  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
+
+  device.backend.Behave("save", {.answer = R"({"saveTime": 0, "uid": ""})"});
+  device.Save();
+  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
+  CHECK(Run::Get<Preferences>().GetText("UserServerID") == uid);
 }

@@ -4,6 +4,7 @@
 #include <doctest/doctest.h>
 
 #include "TestHome.h"
+#include "storage/sqlite/DamagedDatabase.h"
 #include "storage/sqlite/Sqlite.h"
 
 TEST_CASE("what is committed moves into the database file while the game runs") {
@@ -16,4 +17,13 @@ TEST_CASE("what is committed moves into the database file while the game runs") 
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
   CHECK(std::filesystem::file_size(path) > 5'000'000);
+}
+
+TEST_CASE("a database that can't be opened for now is not taken for a damaged one") {
+  TestHome home;
+  std::string path = home.folder / "some.sqlite";
+  SqliteConnection{path}.Execute("CREATE TABLE Letters (id INTEGER PRIMARY KEY)");
+  std::filesystem::create_directory(path + "-wal");  // where SQLite wants to write
+  SetAsideIfDamaged(path);
+  CHECK(std::filesystem::exists(path));
 }

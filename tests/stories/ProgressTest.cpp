@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "data/neighbours/Shop.h"
 #include "data/player/ActionUserStorage.h"
 #include "data/player/AdCooldownUserStorage.h"
 #include "data/player/AnimalUserStorage.h"
@@ -109,6 +110,46 @@ TEST_CASE("progress survives a kill, and on the backend even the loss of the dev
   CHECK(PlayerUserStorage::Get().GetLevel() == 4);
 }
 
+TEST_CASE("a save that was taken doesn't come back over what was played since") {
+  Player player;
+  player.backend.Behave("ping", {});  // the backend's own clock counts here
+  REQUIRE(WaitFor([&] { return player.backend.Received("save").size() == 1; }, 0.1));
+  player.Kill();
+  for (auto* file : {"user.sqlite", "user_1.bin", "preferences.json"}) {  // as on a new device
+    std::filesystem::remove(player.home.folder / file);
+  }
+  player.backend.Behave("ts", {.httpStatus = 500});
+  player.Start();
+  player.WaitForStart();
+  PlayerUserStorage::Get().UpdateMoney(1234);
+  player.KillAndRestart();
+  CHECK(PlayerUserStorage::Get().GetHard().count == 1234);
+}
+
+TEST_CASE("the backend gets a save when the game starts and then once a minute") {
+  struct Advertisements : Shop {
+    int asked = 0;
+    void TryLoadInterstitial() override { ++asked; }
+  } advertisements;
+  Player player;
+  Upward<Shop>::Fill(&advertisements);
+  auto Saves = [&] { return player.backend.Received("ts").size(); };
+  REQUIRE(WaitFor([&] { return Saves() == 1; }));
+  player.Wait(59);
+  CHECK(Saves() == 1);
+  CHECK(advertisements.asked == 29);
+  player.Wait(4);
+  REQUIRE(WaitFor([&] { return Saves() == 2; }));
+
+  // Who has gone away may come back with another clock.
+  player.backend.Behave("ping", {.httpStatus = 500});
+  Run::Get<Application>().SetFocus(false);
+  player.Wait(100);
+  Run::Get<Application>().SetFocus(true);
+  player.Wait(10);
+  CHECK(Saves() == 2);
+}
+
 TEST_CASE("what a first start leaves behind, and what it tells the backend") {
   Player player;
   REQUIRE(WaitFor([&] { return player.backend.Received("save").size() == 1; }));
@@ -140,6 +181,12 @@ TEST_CASE("what a first start leaves behind, and what it tells the backend") {
     CHECK(me[currency]["count"] == 0);
   }
 
+  for (auto& file : std::filesystem::recursive_directory_iterator(player.home.folder)) {
+    CAPTURE(file.path());
+    using enum std::filesystem::perms;
+    CHECK((file.status().permissions() & (group_all | others_all)) == none);
+  }
+
   auto Log = [&](const char* file) { return ReadFile(player.home.folder / "cache" / file).value_or(""); };
   Run::Get<Application>().Quit();
   player.KillAndRestart();
@@ -158,6 +205,7 @@ TEST_CASE("the loader says when the backend can't be reached, and the game start
   CHECK_FALSE(player.Sees("connectingGO"));
   player.Wait(2);
   CHECK(player.Sees("connectingGO"));
+  CHECK(player.backend.Received("get_save").size() < 7);  // with pauses between them
   player.Look("story-connecting");
   player.backend.Behave("get_save", {});
   player.WaitForStart();

@@ -33,6 +33,7 @@ struct Caller {
   void Send(bool needResend = false) {
     auto callback = [this](auto&, const NetworkCommandResult& result) {
       results.push_back(result);
+      CHECK(backend.Requests().size() == results.size());  // the next one waits
       return answer();
     };
     container.Get<INetworkTransportTools>().Send("ts", Order(), callback, NetworkCommandDestination::Game,
@@ -48,7 +49,6 @@ struct Caller {
 TEST_CASE("commands leave one after the other, numbered and signed") {
   Caller game;
   for (int i = 0; i < 3; ++i) game.Send();
-  CHECK(game.backend.Requests().size() <= 1);
   REQUIRE(game.WaitForResults(3));
   CHECK(game.results[2].State == Success);
 
