@@ -1,10 +1,15 @@
 #include "main/GameScreen.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "engine/device/DeviceScreen.h"
 #include "engine/render/Stage.h"
 #include "engine/ui/ScreenRoot.h"
 
-void GameScreen::Fit() { ScreenRoot::Get().SetWindow({float(device.Width()), float(device.Height())}); }
+void GameScreen::Fit() {
+  auto [left, top, right, bottom] = Run::Get<DeviceScreen>().covered;
+  ScreenRoot::Get().SetWindow({float(device.Width()), float(device.Height())}, {left, top, right, bottom});
+}
 
 void GameScreen::Draw() {
   device.BeginFrame();

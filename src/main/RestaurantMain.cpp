@@ -6,7 +6,9 @@
 #include "engine/audio/Sound.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/device/Preferences.h"
 #include "engine/input/SystemEvents.h"
+#include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "engine/tasks/Routine.h"
@@ -49,4 +51,6 @@ int main() {
   Routines routines;
   if (!hasDisplay) routines.Start(SaveFirstPicture(game, screen));
   RunFrames();
+  Scene::Get().DestroyAll();  // whoever hears of his end may still save
+  Run::Get<Preferences>().Save();
 }

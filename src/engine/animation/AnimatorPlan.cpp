@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "engine/content/ContentFile.h"
 
 namespace {
@@ -15,19 +17,9 @@ size_t NumberOf(std::vector<std::string>& names, std::string_view name) {
   return size_t(found - names.begin());
 }
 
-std::vector<std::string> SplitAtCommas(std::string_view text) {
-  std::vector<std::string> parts;
-  for (size_t end; (end = text.find(',')) != text.npos; text.remove_prefix(end + 1)) {
-    parts.emplace_back(text.substr(0, end));
-  }
-  parts.emplace_back(text);
-  return parts;
-}
-
 std::optional<float> ReadNumber(std::string_view text) {
-  auto numbers = ReadNumbers(text);
-  if (!numbers || numbers->size() != 1) return {};
-  return numbers->front();
+  auto number = ParseNumber(text);
+  return number ? std::optional(float(*number)) : std::nullopt;
 }
 
 // Reads one line's values into a clip and a state. What is wrong is told to the file and left out.
@@ -42,7 +34,7 @@ class StateReader {
     } else if (name == "pace") {
       ReadPace(value, state);
     } else if (name == "when") {
-      for (auto& condition : SplitAtCommas(text)) ReadCondition(condition, row, state);
+      for (auto& condition : Split(text, ',')) ReadCondition(condition, row, state);
     } else {
       ReadClipValue(value, "", state.clip);
     }
@@ -74,7 +66,7 @@ class StateReader {
     } else if (name == "start" || name == "end") {
       clip.AddMoment(name == "end", text);
     } else if (name == "call") {
-      for (auto& moment : SplitAtCommas(text)) ReadMoment(moment, row, clip);
+      for (auto& moment : Split(text, ',')) ReadMoment(moment, row, clip);
     } else {
       ReadTrack(value, part, clip);
     }

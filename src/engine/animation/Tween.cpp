@@ -59,9 +59,9 @@ struct Tween::Running {
     std::erase_if(scripts, [](auto& script) { return script->isOver; });
   }
   void Call(const std::function<void()>& call, double secondsAgo) {
-    late = secondsAgo;
+    double before = std::exchange(late, secondsAgo);  // calls may lead to others
     call();
-    late = 0;
+    late = before;
   }
 };
 

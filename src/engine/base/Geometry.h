@@ -4,6 +4,8 @@
 #include <array>
 #include <cmath>
 
+#include "engine/base/Colour.h"
+
 inline constexpr float kDegrees = 3.14159265358979f / 180;
 
 struct Vector2 {
@@ -158,15 +160,4 @@ struct Rectangle {
     return {left, top, std::max(0.f, std::min(Right(), other.Right()) - left),
             std::max(0.f, std::min(Bottom(), other.Bottom()) - top)};
   }
-};
-
-struct Colour {
-  float r = 1, g = 1, b = 1, a = 1;
-
-  friend Colour operator*(Colour p, Colour q) { return {p.r * q.r, p.g * q.g, p.b * q.b, p.a * q.a}; }
-  friend Colour operator+(Colour p, Colour q) { return {p.r + q.r, p.g + q.g, p.b + q.b, p.a + q.a}; }
-  friend Colour operator-(Colour p, Colour q) { return {p.r - q.r, p.g - q.g, p.b - q.b, p.a - q.a}; }
-  friend Colour operator*(Colour p, float k) { return {p.r * k, p.g * k, p.b * k, p.a * k}; }
-  friend bool operator==(const Colour&, const Colour&) = default;
-  Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cstdlib>
 
 #include <fmt/format.h>
+
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 
 namespace {
 
@@ -144,12 +146,10 @@ std::string DidYouMean(std::string_view word, const std::vector<std::string>& kn
 
 std::optional<std::vector<float>> ReadNumbers(std::string_view list) {
   std::vector<float> numbers;
-  std::string text(list);
-  for (const char* at = text.c_str();; ++at) {
-    char* end;
-    numbers.push_back(std::strtof(at, &end));
-    if (end == at || (*end && *end != ',')) return {};
-    at = end;
-    if (!*at) return numbers;
+  for (auto& part : Split(list, ',')) {
+    auto number = ParseNumber(part);
+    if (!number) return {};
+    numbers.push_back(float(*number));
   }
+  return numbers;
 }

@@ -21,6 +21,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/TypeName.h"
+
 class Container;
 
 template <class I>
@@ -92,7 +94,7 @@ class Container {
   I& Get() {
     auto& bound = bindings[typeid(I)];
     if (bound.size() != 1) {
-      throw std::logic_error(std::to_string(bound.size()) + " bindings for " + typeid(I).name());
+      throw std::logic_error(std::to_string(bound.size()) + " bindings for " + std::string(TypeName<I>()));
     }
     return *static_cast<I*>(bound[0]());
   }
@@ -159,10 +161,16 @@ class Container {
     auto get = [this, shared, creation]() -> T* {
       if (creation == Creation::ForEachConsumer) return static_cast<T*>(Keep(*shared));
       if (!shared->instance) {
-        if (std::exchange(shared->isCreating, true)) {
-          throw std::logic_error(std::string("services need each other in a circle: ") + typeid(T).name());
+        if (shared->isCreating) {
+          throw std::logic_error("services need each other in a circle: " + std::string(TypeName<T>()));
         }
-        shared->instance = Keep(*shared);
+        shared->isCreating = true;
+        try {
+          shared->instance = Keep(*shared);
+        } catch (...) {  // the next who asks hears the same reason
+          shared->isCreating = false;
+          throw;
+        }
       }
       return static_cast<T*>(shared->instance);
     };

@@ -89,9 +89,12 @@ void HttpClient::Transfer::Open() {
   handle = curl_easy_init();
   errorText[0] = 0;
   curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
-  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, IsOnThisMachine(request.url) ? "http,https" : "https");
+  bool isLocal = IsOnThisMachine(request.url);
+  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, isLocal ? "http,https" : "https");
+  if (isLocal) curl_easy_setopt(handle, CURLOPT_PROXY, "");  // in place of the environment's
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(kConnectSeconds));
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, errorText);

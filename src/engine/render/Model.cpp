@@ -3,13 +3,7 @@
 #include "engine/base/Log.h"
 
 PartPlace Mix(const PartPlace& from, const PartPlace& to, float share) {
-  const Quaternion &a = from.turn, &b = to.turn;
-  float side = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w < 0 ? -share : share;  // the shorter way round
-  Quaternion turn{a.x * (1 - share) + b.x * side, a.y * (1 - share) + b.y * side,
-                  a.z * (1 - share) + b.z * side, a.w * (1 - share) + b.w * side};
-  float length = std::sqrt(turn.x * turn.x + turn.y * turn.y + turn.z * turn.z + turn.w * turn.w);
-  if (length > 0) turn = {turn.x / length, turn.y / length, turn.z / length, turn.w / length};
-  return {Mix(from.at, to.at, share), turn, Mix(from.scale, to.scale, share)};
+  return {Mix(from.at, to.at, share), Mix(from.turn, to.turn, share), Mix(from.scale, to.scale, share)};
 }
 
 bool Model::HasSlot(std::string_view slotName) const {

@@ -1,7 +1,5 @@
 #include "engine/render/ModelLibrary.h"
 
-#include <charconv>
-
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
@@ -24,20 +22,11 @@ struct ModelLibrary::Data : ModelSources {
   }
 };
 
-static bool ReadHex(std::string_view text, Colour& colour) {
-  unsigned value = 0;
-  if (text.size() != 7 || text[0] != '#') return false;
-  auto [end, error] = std::from_chars(text.data() + 1, text.data() + 7, value, 16);
-  colour = {float(value >> 16) / 255, float(value >> 8 & 255) / 255, float(value & 255) / 255};
-  return error == std::errc() && end == text.data() + 7;
-}
-
 Colour ModelSources::FindColour(std::string_view nameOrHex, std::string_view user) const {
-  Colour colour;
-  if (ReadHex(nameOrHex, colour)) return colour;
+  if (auto colour = ParseColour(nameOrHex)) return *colour;
   if (auto found = colours.find(nameOrHex); found != colours.end()) return found->second;
   Log::Error("{}: there is no colour \"{}\"", user, nameOrHex);
-  return colour;
+  return {};
 }
 
 ModelLibrary::ModelLibrary() : data(std::make_unique<Data>()) {}

@@ -10,16 +10,6 @@
 
 using nlohmann::ordered_json;
 
-static std::optional<Colour> ParseColour(std::string_view text) {
-  bool isColour = (text.size() == 7 || text.size() == 9) && text[0] == '#' &&
-                  text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
-  if (!isColour) return {};
-  auto part = [&](size_t at) {
-    return at < text.size() ? float(std::stoi(std::string(text.substr(at, 2)), nullptr, 16)) / 255 : 1;
-  };
-  return Colour{part(1), part(3), part(5), part(7)};
-}
-
 Look::Look() {
   auto file = Run::Get<Content>().Load<Document>("look/tokens.json");
   auto tokens = ordered_json::parse(file ? file->text : "", nullptr, false);

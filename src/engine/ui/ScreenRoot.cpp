@@ -9,7 +9,7 @@
 static constexpr Vector2 kLeast{1080, 1920};
 static constexpr float kTrembling = 20;  // of a finger that taps
 
-// Tells the fingers what lies under them.
+// These two tell the fingers what lies under them.
 struct ScreenTouches : TouchLayer {
   ScreenTouches() { Touches::Get().elements = this; }
 
@@ -23,8 +23,18 @@ struct ScreenTouches : TouchLayer {
   }
 };
 
+struct LevelTouches : TouchLayer {
+  LevelTouches() { Touches::Get().world = this; }
+
+  SceneObject* ObjectAt(Vector2 pixel) override {
+    auto hit = ScreenRoot::Get().HitLevel(pixel);
+    return hit ? &hit->collider->Owner() : nullptr;
+  }
+};
+
 ScreenRoot::ScreenRoot(std::string name) : Element(std::move(name)) {
   Run::Get<ScreenTouches>();
+  Run::Get<LevelTouches>();
   KeepAcrossScenes();
   ChangeLayout().align = {.5f, .5f};
   SetWindow(kLeast * .5f);
@@ -37,7 +47,8 @@ ScreenRoot& ScreenRoot::Get() {
 }
 
 void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
-  if (pixels == window && outside == covered) return;
+  bool isHidden = pixels.x < 1 || pixels.y < 1;  // some systems shrink a minimised window to nothing
+  if (isHidden || (pixels == window && outside == covered)) return;
   window = pixels;
   covered = outside;
   pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
@@ -59,6 +70,11 @@ Rectangle ScreenRoot::BoxOver(const Bounds& worldBox) const {
   Rectangle box = camera->ToCamera(window).ScreenBox(worldBox);
   float k = 1 / pixelsPerUnit;
   return {box.x * k, box.y * k, box.width * k, box.height * k};
+}
+
+std::optional<Collider::Hit> ScreenRoot::HitLevel(Vector2 pixel) const {
+  auto* camera = CameraView::Main();
+  return camera ? Collider::Find(camera->ToCamera(window).RayThrough(pixel)) : std::nullopt;
 }
 
 const Canvas& ScreenRoot::Paint() {

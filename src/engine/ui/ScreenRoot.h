@@ -2,6 +2,7 @@
 // 1920 units. What is added later lies in front.
 #pragma once
 #include "engine/content/Sprite.h"
+#include "engine/render/Collider.h"
 #include "engine/ui/Element.h"
 
 class ScreenRoot : public Element {
@@ -18,6 +19,8 @@ class ScreenRoot : public Element {
   // Where the main camera shows a place in the world, in units. Far off the screen without a camera.
   Vector2 PointOver(Vector3 worldPoint) const;
   Rectangle BoxOver(const Bounds& worldBox) const;
+  // What of the level the main camera shows at a pixel, whatever element lies over it.
+  std::optional<Collider::Hit> HitLevel(Vector2 pixel) const;
 
   const Canvas& Paint();  // a picture of all, for a CanvasRenderer
 

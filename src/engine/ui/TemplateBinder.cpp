@@ -8,6 +8,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Lines.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Look.h"
 
@@ -108,15 +109,8 @@ bool TemplateBinder::Value(Colour& value) {
 
 size_t TemplateBinder::BeginList(size_t) {
   if (!given) return kUnchanged;
-  items.clear();
-  if (given->value == "none") return 0;
-  std::string_view rest = given->value;
-  while (true) {
-    auto item = rest.substr(0, rest.find(','));
-    items.emplace_back(item);
-    if (item.size() == rest.size()) return items.size();
-    rest.remove_prefix(item.size() + 1);
-  }
+  items = given->value == "none" ? std::vector<std::string>() : Split(given->value, ',');
+  return items.size();
 }
 
 void TemplateBinder::Reference(const ReferenceField& reference) {

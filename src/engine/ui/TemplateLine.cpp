@@ -6,6 +6,8 @@
 #include <fmt/format.h>
 
 #include "engine/base/Lines.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Look.h"
 
 std::optional<std::string> TemplateLine::TakeWord() {
@@ -32,9 +34,7 @@ std::optional<std::string> TemplateLine::Take(std::string_view name) {
 }
 
 std::optional<float> TemplateLine::ReadNumber(const std::string& word, std::string_view section) {
-  char* end;
-  float number = std::strtof(word.c_str(), &end);
-  if (!word.empty() && !*end) return number;
+  if (auto number = ParseNumber(word)) return float(*number);
   auto& look = Look::Get();
   if (auto named = look.FindNumber(section, word)) return named;
   auto hint = section.empty() ? ""
@@ -65,13 +65,8 @@ std::vector<float> TemplateLine::TakeNumbers(std::string_view name, std::string_
   auto* value = Find(name);
   if (!value) return {};
   std::vector<float> numbers;
-  std::string_view rest = value->value;
-  while (true) {
-    auto word = rest.substr(0, rest.find(','));
-    numbers.push_back(ReadNumber(std::string(word), section).value_or(0));
-    if (word.size() == rest.size()) return numbers;
-    rest.remove_prefix(word.size() + 1);
-  }
+  for (auto& word : Split(value->value, ',')) numbers.push_back(ReadNumber(word, section).value_or(0));
+  return numbers;
 }
 
 std::optional<Vector2> TemplateLine::TakePoint(std::string_view name) {

@@ -50,15 +50,26 @@ const LinesFile* Templates::FindFile(std::string_view name) {
 }
 
 std::shared_ptr<Blueprint> Templates::Find(std::string_view address) {
-  auto known = blueprints.find(address);
-  if (known != blueprints.end()) return known->second;
-  auto findSprite = [](std::string_view name) {
-    auto& content = Run::Get<Content>();
-    return content.Has(name) ? content.Load<Sprite>(name) : nullptr;
-  };
-  auto blueprint = std::make_shared<Blueprint>(ReadBlueprint(address, findSprite));
-  for (auto& problem : blueprint->problems) Log::Error("{}", problem);
-  return blueprints[std::string(address)] = blueprint;
+  auto& known = blueprints[std::string(address)];
+  auto blueprint = known.lock();
+  if (!blueprint) {
+    auto findSprite = [](std::string_view name) {
+      auto& content = Run::Get<Content>();
+      return content.Has(name) ? content.Load<Sprite>(name) : nullptr;
+    };
+    known = blueprint = std::make_shared<Blueprint>(ReadBlueprint(address, findSprite));
+    LogProblems(*blueprint);
+  }
+  std::erase(recent, blueprint);
+  recent.push_back(blueprint);
+  if (recent.size() > kMostRecent) recent.erase(recent.begin());
+  return blueprint;
+}
+
+void Templates::LogProblems(const Blueprint& blueprint) {
+  for (auto& problem : blueprint.problems) {
+    if (logged.insert(problem).second) Log::Error("{}", problem);
+  }
 }
 
 Blueprint Templates::ReadBlueprint(std::string_view address, const SpriteSource& findSprite) {
@@ -67,7 +78,7 @@ Blueprint Templates::ReadBlueprint(std::string_view address, const SpriteSource&
 }
 
 Task<> Templates::Prepare(std::string address) {
-  if (blueprints.contains(address)) co_return;
+  if (auto known = blueprints.find(address); known != blueprints.end() && !known->second.expired()) co_return;
   auto& content = Run::Get<Content>();
   std::set<std::string, std::less<>> names;
   auto unread = std::make_shared<const Sprite>();
@@ -145,10 +156,9 @@ void Templates::AddClasses(Blueprint& blueprint, int from, const std::vector<Ele
 
   if (blueprint.isTried || from > 0 || showsSamples) return;
   blueprint.isTried = true;
-  auto known = blueprint.problems.size();
   blueprint.problems.insert(blueprint.problems.end(), binder.problems.begin(), binder.problems.end());
   CheckCalls(blueprint, made);
-  for (size_t i = known; i < blueprint.problems.size(); ++i) Log::Error("{}", blueprint.problems[i]);
+  LogProblems(blueprint);
 }
 
 // An operation can only be missed where all classes that could have it are there.

@@ -62,9 +62,15 @@ class Templates {
                                      SceneObject& parent);
   void AddClasses(Blueprint& blueprint, int from, const std::vector<Element*>& made);
   void CheckCalls(Blueprint& blueprint, const std::vector<Element*>& made);
+  void LogProblems(const Blueprint& blueprint);  // each once
 
   Clips motions;
   std::map<std::string, std::shared_ptr<const LinesFile>, std::less<>> files;
-  std::map<std::string, std::shared_ptr<Blueprint>, std::less<>> blueprints;
+  // A blueprint holds the template's pictures, so it goes with the last of its elements; only those used
+  // lately stay, for the next window or bubble of their kind.
+  static constexpr size_t kMostRecent = 8;
+  std::map<std::string, std::weak_ptr<Blueprint>, std::less<>> blueprints;
+  std::vector<std::shared_ptr<Blueprint>> recent;
+  std::set<std::string> logged;
   std::set<std::string> missingClasses;
 };

@@ -91,5 +91,8 @@ TEST_CASE("eager services, services for each consumer, and circles") {
 
   container.Bind<Hen>();
   container.Bind<Chick>();
-  CHECK_THROWS(container.Get<Hen>());
+  CHECK_THROWS_WITH(container.Get<Hen>(), "services need each other in a circle: Hen");
+
+  container.Bind<Parrot>();
+  for (int i = 0; i < 2; ++i) CHECK_THROWS_WITH(container.Get<Parrot>(), "0 bindings for Clock");
 }

@@ -1,4 +1,5 @@
 #include <atomic>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -135,6 +136,11 @@ TEST_CASE("a download goes on where it was interrupted") {
 
 TEST_CASE("plain http leads to this machine only") {
   CHECK(HostUrl("play.example", "ping") == "https://play.example/ping");
+  TestServer server;
+  setenv("http_proxy", "http://127.0.0.1:1", true);
+  Run run;
+  CHECK(Finish(Run::Get<HttpClient>().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
+  unsetenv("http_proxy");
   auto response = HttpClient::SendAndWait({.url = "http://192.0.2.1/ping", .timeoutSeconds = 0.2});
   CHECK(response.error.find("http") !=
         std::string::npos);  // refused for its scheme, not for the silence there

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Run.h"
+#include "engine/input/Finger.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/CameraView.h"
 #include "engine/tasks/Loop.h"
@@ -23,6 +24,39 @@ TEST_CASE("every screen shows at least 1080 x 1920 units") {
     Loop::Frame(0.01);
     CHECK((screen.Size() - units).Length() < .01f);
   }
+}
+
+TEST_CASE("a window that shrinks to nothing leaves the interface as it was") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  screen.SetWindow({540, 960});
+  screen.SetWindow({0, 0});
+  Loop::Frame(0.01);
+  CHECK(screen.Size() == Vector2{1080, 1920});
+}
+
+TEST_CASE("a finger reaches things in the level, but not through an element") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  screen.SetWindow({540, 960});
+  auto& eye = Scene::Get().Root().AddChild("camera");
+  eye.SetPosition({0, 0, 10});
+  eye.Add<CameraView>();
+  auto& plate = Scene::Get().Root().AddChild("plate");
+  plate.Add<Collider>().box = {{-1, -1, -1}, {1, 1, 1}};
+  int taps = 0;
+  auto subscription = Touchable::Of(plate).clicked.Subscribe([&](const Touch&) { ++taps; });
+  Finger().Tap({270, 480});
+  Finger().Tap({10, 10});
+  CHECK(taps == 1);
+  CHECK(screen.HitLevel({270, 480})->point.z == doctest::Approx(1));
+
+  auto& bubble = screen.AddChild<Element>("bubble");
+  bubble.ChangeLayout().size = {kFill, kFill};
+  bubble.catchesTouches = true;
+  Loop::Frame(0.01);
+  Finger().Tap({270, 480});
+  CHECK(taps == 1);
 }
 
 TEST_CASE("the HUD keeps inside the safe area, and its dock reaches the lower edge") {

@@ -129,6 +129,25 @@ TEST_CASE("a window's pictures can be read before it is made") {
         0);
 }
 
+TEST_CASE("a closed window's pictures go when others have been opened after it") {
+  Stage stage;
+  std::weak_ptr<const Sprite> picture;
+  auto open = [&](const std::string& name, const std::string& sprite) {
+    stage.templates.Add(name, "row\n  image " + sprite);
+    auto* window = stage.templates.Create(name, stage.parent);
+    picture = window->FindBelow<Picture>()->GetSprite();
+    window->Destroy();
+    Loop::Frame(0.1);
+    return picture;
+  };
+  auto first = open("first", "ui-star-on");
+  CHECK(first.lock());  // it may soon open again
+  for (int i = 0; i < 8; ++i) open("other" + std::to_string(i), "ui-coin");
+  CHECK_FALSE(first.lock());
+  CHECK(picture.lock());
+  CHECK(stage.templates.Create("first", stage.parent)->FindBelow<Picture>()->GetSprite());
+}
+
 TEST_CASE("every window's template is right") {
   Run run;
   int count = 0;

@@ -1,40 +1,22 @@
 #include "engine/render/canvas/RichText.h"
 
-#include <charconv>
-
-// "#rrggbb" or "#rrggbbaa"
-static std::optional<Colour> ReadColour(std::string_view text) {
-  unsigned value = 0;
-  if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
-  auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-  if (error != std::errc() || end != text.data() + text.size()) return {};
-  if (text.size() == 7) value = value << 8 | 255;
-  auto part = [&](int shift) { return float(value >> shift & 255) / 255; };
-  return Colour{part(24), part(16), part(8), part(0)};
-}
-
-static std::optional<float> ReadNumber(std::string_view text) {
-  float value = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size() || value <= 0) return {};
-  return value;
-}
+#include "engine/base/Numbers.h"
 
 // False: no tag that this text knows.
 static bool Open(std::string_view name, std::string_view value, RichText::Span& span) {
   if (name == "b" && value.empty()) return span.isBold = true;
   if (name == "s" && value.empty()) return span.isStruck = true;
   if (name == "color") {
-    auto colour = ReadColour(value);
+    auto colour = ParseColour(value);
     if (colour) span.colour = colour;
     return colour.has_value();
   }
   if (name != "size" || value.empty()) return false;
   bool isShare = value.back() == '%';
-  auto size = ReadNumber(value.substr(0, value.size() - isShare));
-  if (!size) return false;
-  span.size = isShare ? 0 : *size;
-  span.share = isShare ? *size / 100 : 1;
+  float size = float(ParseNumber(value.substr(0, value.size() - isShare)).value_or(0));
+  if (size <= 0) return false;
+  span.size = isShare ? 0 : size;
+  span.share = isShare ? size / 100 : 1;
   return true;
 }
 
