@@ -10,10 +10,6 @@ void Ticker::OnCreate() {
 Routine<> Ticker::Tick(Event<>& event, double seconds) {
   for (;;) {
     co_await Seconds(seconds);
-    try {
-      event.Raise();
-    } catch (...) {  // the others' timers go on
-      ReportFailure(std::current_exception(), std::source_location::current());
-    }
+    event.Raise();
   }
 }

@@ -1,7 +1,5 @@
 #include "server/ReceivedSave.h"
 
-#include <filesystem>
-
 #include "data/player/PlayerUserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceInfo.h"
@@ -24,7 +22,11 @@ static bool HasPlayerRecord() {
 static bool HasModulesRecords() {
   auto path = DataManagement::StoragesConfig().FullPathToUserData();
   SetAsideIfDamaged(path);
-  return std::filesystem::exists(path);
+  try {
+    return SqliteConnection(path).Prepare("SELECT 1 FROM sqlite_master").Step();
+  } catch (const SqliteError&) {
+    return true;  // as far as can be told now
+  }
 }
 
 // A device that has lost a part of the records takes any save of the backend. If it is killed before all has

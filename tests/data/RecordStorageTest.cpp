@@ -148,6 +148,22 @@ TEST_CASE("a new player's record") {
   CHECK(PlayerUserStorage::Get().GetPlayerMarathon().notReceivedDays == -1);
 }
 
+TEST_CASE("a record that the database refuses in the end is not taken for stored") {
+  TestHome home;
+  auto& provider = DBHelper::Provider();
+  provider.Execute("PRAGMA foreign_keys = ON");
+  provider.Execute("CREATE TABLE Known (id INTEGER PRIMARY KEY)");
+  provider.Execute(
+      "CREATE TABLE RelicUserData (id INTEGER PRIMARY KEY REFERENCES Known DEFERRABLE INITIALLY DEFERRED, "
+      "DATA)");
+  RelicUserData relic;
+  relic.id = 5;
+  CHECK_FALSE(DBHelper::SaveObject(relic));
+  CHECK(StoredRows("RelicUserData").empty());
+  provider.Execute("INSERT INTO Known VALUES (5)");
+  CHECK(DBHelper::SaveObject(relic));
+}
+
 TEST_CASE("a marathon's older key is still read") {
   auto marathon = FromJson<PlayerMarathon>(std::string_view(R"({"lastWipeTime":9})"));
   CHECK(marathon.lastResetTime == 9);

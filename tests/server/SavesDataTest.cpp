@@ -41,9 +41,6 @@ struct Device {
     return Scene::Get().Services().Get<T>();
   }
 
-  void Lose(const std::string& database) {
-    for (auto* part : {"", "-wal", "-shm"}) std::filesystem::remove(home.folder / (database + part));
-  }
   void LoadRecords() {
     InitUserStorages();
     Finish(Service<DataManagement::IStoragesStartup>().InitReadWriteStorages());
@@ -91,23 +88,29 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   CHECK(Me().myCurrency.count == 99);
   CHECK(device.backend.Received("get_save")[1]["Payload"]["saveTime"] == saved["saveTime"]);
 
+  device.home.Restart();
   for (std::string database : {"user.sqlite", "user_1.bin"}) {
-    SUBCASE((database + " is gone").c_str()) { device.Lose(database); }
-    SUBCASE((database + " is damaged").c_str()) {
-      std::ofstream(device.home.folder / database, std::ios::binary)
-          << "the dog ate it" << std::string(9999, '?');
+    auto file = device.home.folder / database;
+    SUBCASE((database + " is gone").c_str()) { std::filesystem::remove(file); }
+    SUBCASE((database + " is empty").c_str()) { std::filesystem::resize_file(file, 0); }
+    SUBCASE((database + " has lost its end").c_str()) {
+      std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    }
+    SUBCASE((database + " is something else").c_str()) {
+      std::ofstream(file, std::ios::binary) << "the dog ate it" << std::string(9999, '?');
     }
   }
   SUBCASE("the player's record can't be read") {
     DBHelper::Provider().Execute("UPDATE PlayerData SET DATA = 'the dog again'");
   }
   SUBCASE("it was killed when the modules' records were about to come back") {
-    device.Lose("user_1.bin");
-    device.KillAndBegin();
+    std::filesystem::remove(device.home.folder / "user_1.bin");
+    device.Begin();
     device.Finish(GetSaveCommand::SendRequest(device.Service<DataManagement::IStoragesStartup>()));
-    SqliteConnection(device.home.folder / "user_1.bin");
+    device.home.Restart();
+    SqliteConnection(device.home.folder / "user_1.bin").Execute("CREATE TABLE battle_pass (id, DATA)");
   }
-  device.KillAndBegin();
+  device.Begin();
   device.Start();
   CHECK(device.backend.Received("get_save").back()["Payload"]["saveTime"] == 0);
   CHECK(Me().myCurrency.count == 77);

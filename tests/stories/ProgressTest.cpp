@@ -148,6 +148,12 @@ TEST_CASE("the backend gets a save when the game starts and then once a minute")
   Run::Get<Application>().SetFocus(true);
   player.Wait(10);
   CHECK(Saves() == 2);
+  CHECK(player.Sees("connectingGO"));
+  player.backend.Behave("ping", {});
+  REQUIRE(WaitFor([&] { return Saves() == 3; }, 0.1));
+  player.Wait(1);
+  CHECK_FALSE(player.Sees("connectingGO"));
+  CHECK(player.Tap("dock.myLockedButton", 1));
 }
 
 TEST_CASE("what a first start leaves behind, and what it tells the backend") {
