@@ -1,7 +1,9 @@
 #include <chrono>
+#include <csignal>
 #include <thread>
 
 #include <doctest/doctest.h>
+#include <sys/resource.h>
 
 #include "TestHome.h"
 #include "storage/sqlite/DamagedDatabase.h"
@@ -19,11 +21,23 @@ TEST_CASE("what is committed moves into the database file while the game runs") 
   CHECK(std::filesystem::file_size(path) > 5'000'000);
 }
 
-TEST_CASE("a database that can't be opened for now is not taken for a damaged one") {
+TEST_CASE("a database that can't be read on a full disk is not taken for a damaged one") {
   TestHome home;
   std::string path = home.folder / "some.sqlite";
   SqliteConnection{path}.Execute("CREATE TABLE Letters (id INTEGER PRIMARY KEY)");
-  std::filesystem::create_directory(path + "-wal");  // where SQLite wants to write
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  rlimit full{.rlim_cur = 0, .rlim_max = usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  CHECK_THROWS(SqliteConnection{path});
   SetAsideIfDamaged(path);
+  setrlimit(RLIMIT_FSIZE, &usual);
   CHECK(std::filesystem::exists(path));
+
+  std::filesystem::remove(path + "-wal");
+  std::filesystem::create_directory(path + "-wal");  // its own trouble, which will not go away
+  SetAsideIfDamaged(path);
+  CHECK_FALSE(std::filesystem::exists(path));
+  CHECK_NOTHROW(SqliteConnection{path});
 }
