@@ -2,7 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Run.h"
+#include "engine/content/Content.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ModelView.h"
 #include "engine/render/Scenery.h"
@@ -35,14 +37,28 @@ static ModelSlots Tinted(const std::string& tint) {
   return tint.empty() ? ModelSlots{} : ModelSlots{{"tint", tint}};
 }
 
+// What has a clip of its name moves a little; all else becomes one.
 void LevelScene::ShowScenery() {
   auto& library = ModelLibrary::Get();
-  std::vector<ModelInstance> models;
+  auto movements = Run::Get<Content>().Load<AnimatorPlan>("animations/scenery.motion");
+  std::vector<ModelInstance> still;
   for (auto& thing : plan->scenery) {
-    auto& model = models.emplace_back(library.Make(thing.model, Tinted(thing.tint)));
-    model.place = Transform::Of(thing.at * library.Scale(), Quaternion::Euler(thing.turn), thing.stretch);
+    auto model = library.Make(thing.model, Tinted(thing.tint));
+    if (!movements || !movements->FindState(thing.model)) {
+      model.place = Transform::Of(thing.at * library.Scale(), Quaternion::Euler(thing.turn), thing.stretch);
+      still.push_back(std::move(model));
+      continue;
+    }
+    auto& object = Owner().AddChild(thing.model);
+    object.SetPosition(thing.at * library.Scale());
+    object.SetTurn(Quaternion::Euler(thing.turn));
+    object.SetScale(thing.stretch);
+    object.Add<ModelView>().Show(std::move(model));
+    auto& animator = Animator::Of(object);
+    animator.Use(movements);
+    animator.Play(thing.model);
   }
-  Owner().AddChild("scenery").Add<Scenery>().Show(models);
+  Owner().AddChild("scenery").Add<Scenery>().Show(still);
 }
 
 void LevelScene::PlaceTable(const LevelPlan::Table& table) {
