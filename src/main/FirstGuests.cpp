@@ -216,6 +216,7 @@ Routine<> FirstGuests::Eat(Seat& seat, Animator& guest) {
   guest.SetBool("Eat", true);
   co_await Seconds(Roll().Between(4, 8));
   guest.SetBool("Eat", false);
+  co_await Tween(&*seat.plate).Scale(*seat.plate, 0, kStep);
   seat.plate->Destroy();
 }
 
