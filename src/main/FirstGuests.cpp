@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int kGuests = 12;
+constexpr int kHereAlready = 5;  // when the player comes
 constexpr float kTilesPerSecond = 2.8f;
 constexpr float kDishSize = 0.33f;  // carried dishes are a third of those on pictures
 constexpr float kStep = 0.22f;      // seconds from beside a chair onto it
@@ -169,7 +170,8 @@ FirstGuests::Seat* FirstGuests::FindFreeSeat() {
 
 Routine<> FirstGuests::Visit(int number) {
   auto& guests = scene->Plan().guests;
-  co_await Seconds(number * 0.9);
+  bool isHereAlready = number < kHereAlready;
+  if (!isHereAlready) co_await Seconds(number * 0.9);
   for (;;) {
     Seat* seat = FindFreeSeat();
     if (!seat) {
@@ -177,10 +179,11 @@ Routine<> FirstGuests::Visit(int number) {
       continue;
     }
     seat->isTaken = true;
-    auto& figure = AddPerson("person.crowd", OneOf(guests.starts), SomebodysLook());
+    auto& chair = *seat->chair;
+    auto& start = std::exchange(isHereAlready, false) ? *chair.at : OneOf(guests.starts);
+    auto& figure = AddPerson("person.crowd", start, SomebodysLook());
     auto& person = figure.Owner();
     auto& animator = figure.GetAnimator();
-    auto& chair = *seat->chair;
     co_await Walk(person, *chair.at);
 
     Vector3 beside = person.Position();
