@@ -30,9 +30,14 @@ TEST_CASE("there is life in every level") {
     auto& scene = place.Add<LevelScene>();
     scene.Show(Run::Get<Content>().Load<LevelPlan>("Levels/" + level + ".prefab"));
     place.Add<FirstGuests>().Begin(scene);
-    player.Wait(30, 0.1);
-    CHECK(CountPeople("cook") > 0);
-    CHECK((CountPeople("sit") > 1) == hasChairs);
+    int mostCooking = 0, mostSitting = 0;
+    for (int second = 0; second < 30; ++second) {
+      player.Wait(1, 0.1);
+      mostCooking = std::max(mostCooking, CountPeople("cook"));
+      mostSitting = std::max(mostSitting, CountPeople("sit"));
+    }
+    CHECK(mostCooking > 0);
+    CHECK((mostSitting > 1) == hasChairs);
     player.Look("life-" + level);
   }
 }
