@@ -78,7 +78,9 @@ TEST_CASE("an account that has other progress is put before the player") {
   Choice choice;
   Run::Get<Preferences>().SetText("UserServerID", "abc");
   game.backend.Behave("authenticate", {.httpStatus = 500, .times = 1});
+  double begin = Time::RealNow();
   Finish(AuthCommand::SendRequest(AuthCommand::KeepLocal));
+  CHECK(Time::RealNow() - begin >= 0.5);
   CHECK(choice.level == 0);
   auto sent = game.backend.Received("authenticate");
   REQUIRE(sent.size() == 2);

@@ -208,8 +208,15 @@ TEST_CASE("answers that come late or lack something don't bring an old save back
   device.Finish(slow);
   CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
 
+  size_t saves = device.backend.Received("save").size();
+  device.backend.Behave("ts", {.status = 1, .answer = R"({"saveTime": 300})"});
+  device.Save();
+  CHECK(device.backend.Received("save").size() == saves);
+  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
+
+  device.backend.Behave("ts", {.answer = R"({"saveTime": 300})"});
   device.backend.Behave("save", {.answer = R"({"saveTime": 0, "uid": ""})"});
   device.Save();
-  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
+  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 300);
   CHECK(Run::Get<Preferences>().GetText("UserServerID") == uid);
 }
