@@ -59,8 +59,9 @@ Routine<> FirstWindows::Show(std::string window) {
   Animator::Of(*open).SetTrigger("Open");
   Play("WINDOW_OPEN");
   bool isClosing = false;
+  std::vector<Subscription> presses;  // as long as the window is open
   for (auto* button : FindElements(*open, "closeButton")) {
-    Touchable::Of(*button).clicked.Subscribe(this, [&isClosing](const Touch&) { isClosing = true; });
+    presses.push_back(Touchable::Of(*button).clicked.Subscribe([&](const Touch&) { isClosing = true; }));
   }
   co_await Until([&] { return isClosing; });
 

@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include <doctest/doctest.h>
+
 #include "engine/base/Text.h"
 #include "engine/input/Finger.h"
 #include "engine/tasks/Loop.h"
@@ -21,6 +23,10 @@ Player::Player() {
 Player::~Player() = default;
 
 void Player::Start() {
+  Log::Listen([this](const LogEntry& entry) {
+    bool isFine = entry.level != LogEntry::Error || toleratesErrors;
+    CHECK_MESSAGE(isFine, "logged: ", entry.text, "\n", entry.trace);
+  });
   Time::DriveByHand(kNewYear);
   game.emplace();
 }

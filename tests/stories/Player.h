@@ -39,6 +39,7 @@ class Player {
   void WaitForStart();
   void Look(const std::string& picture);
 
+  bool toleratesErrors = false;  // else a story fails with the first error that the game logs
   TestBackend backend;
   TestHome home;
 

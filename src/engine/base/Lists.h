@@ -4,5 +4,5 @@
 
 template <class L, class V>
 bool Contains(const L& list, const V& value) {
-  return std::ranges::find(list, value) != list.end();
+  return std::ranges::find(list, value) != std::ranges::end(list);
 }

@@ -6,7 +6,9 @@
 #include <SDL.h>
 
 #include "engine/base/Files.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
 
@@ -36,4 +38,22 @@ const std::string& DeviceInfo::Id() {
   id = MakeId();
   if (!path.empty()) WriteFile(path, id);
   return id;
+}
+
+bool DeviceInfo::HasDecimalComma() const {
+  static constexpr std::string_view kWithPoint[] = {"en", "he", "hi", "ja", "ko", "ms", "th", "zh"};
+  return !Contains(kWithPoint, std::string_view(language).substr(0, 2));
+}
+
+std::string DeviceInfo::NumberText(double value, int mostDecimals) const {
+  std::string text = ::NumberText(value, mostDecimals);
+  if (HasDecimalComma()) std::ranges::replace(text, '.', ',');
+  return text;
+}
+
+std::optional<double> DeviceInfo::ParseNumber(std::string_view text) const {
+  std::string plain(text);
+  std::erase(plain, HasDecimalComma() ? '.' : ',');  // between thousands
+  std::ranges::replace(plain, ',', '.');
+  return ::ParseNumber(plain);
 }

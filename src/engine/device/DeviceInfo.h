@@ -1,5 +1,6 @@
 // What the game may know of its device.
 #pragma once
+#include <optional>
 #include <string>
 
 class DeviceInfo {
@@ -12,6 +13,12 @@ class DeviceInfo {
 
   const std::string& Id();  // made at the first start and kept from then on
 
+  // Numbers as people write them in the system's language: 1234.5 or 1234,5. Where a number must read the
+  // same everywhere, engine/base/Numbers.h writes it.
+  std::string NumberText(double value, int mostDecimals) const;
+  std::optional<double> ParseNumber(std::string_view text) const;  // also "1,234.5" or "1.234,5"
+
  private:
+  bool HasDecimalComma() const;
   std::string id;
 };

@@ -37,7 +37,7 @@ std::optional<float> Picture::Measure(int axis) {
 
 void Picture::Draw(Canvas& canvas, const TextGround&) {
   Rectangle box{0, 0, Host().Size().x, Host().Size().y};
-  SpriteStyle style{.tint = tint, .filling = SpriteStyle::Clockwise, .fill = fill};
+  SpriteStyle style{.tint = tint, .filling = filling, .fill = fill};
   if (material == Material::Grey) style.grey = 1;
   if (material == Material::Outlined) {
     style.outline = 6;

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/content/Sprite.h"
+#include "engine/render/canvas/SpriteStyle.h"
 #include "engine/ui/Graphic.h"
 
 class RenderTexture;
@@ -20,7 +21,8 @@ class Picture : public Graphic {
   void SetView(std::shared_ptr<RenderTexture> view);  // of a camera
 
   Colour tint{};   // multiplied; of a ring or clock it colours the arc
-  float fill = 1;  // the share that shows, clockwise from the top
+  float fill = 1;  // the share that shows, clockwise from the top if `filling` says nothing else
+  SpriteStyle::Filling filling = SpriteStyle::Clockwise;
   Material material = Material::Plain;
   bool isBack = false;
   std::optional<Colour> textOutline;  // of texts that stand on it, in place of what its art wants

@@ -96,6 +96,21 @@ TEST_CASE("without a home folder preferences last as long as the run") {
   CHECK_FALSE(Run::Get<Preferences>().Has("lang"));
 }
 
+TEST_CASE("numbers are written as the system's language does") {
+  Run run;
+  auto& device = Run::Get<DeviceInfo>();
+  for (auto [language, text, grouped] : {std::tuple{"en-US", "1234.5", "1,234.5"},
+                                         {"de", "1234,5", "1.234,5"},
+                                         {"zh-TW", "1234.5", "1,234.5"}}) {
+    CAPTURE(language);
+    device.language = language;
+    CHECK(device.NumberText(1234.5, 2) == text);
+    CHECK(device.ParseNumber(text) == 1234.5);
+    CHECK(device.ParseNumber(grouped) == 1234.5);
+    CHECK_FALSE(device.ParseNumber("1.5 c"));
+  }
+}
+
 TEST_CASE("a device keeps its id") {
   Home home, other;
   other.path += "-other";

@@ -18,18 +18,7 @@
 #include "engine/render/canvas/CanvasTriangles.h"
 #include "engine/render/canvas/Fonts.h"
 #include "engine/render/canvas/SpriteAtlas.h"
-
-struct SpriteStyle {
-  enum Filling { Whole, FromLeft, FromBottom, Clockwise };
-
-  Colour tint{};  // multiplied
-  Filling filling = Whole;
-  float fill = 1;  // the share that is shown; of a sprite with an arc, the arc's share in `arcColour`
-  Colour arcColour{};
-  float grey = 0;     // 1: without colours
-  float outline = 0;  // drawn around the art: "selected"
-  Colour outlineColour{};
-};
+#include "engine/render/canvas/SpriteStyle.h"
 
 class Canvas {
  public:
