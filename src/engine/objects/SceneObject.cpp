@@ -21,15 +21,15 @@ void SceneObject::Adopt(SceneObject& child) {
 void SceneObject::SetParent(SceneObject& newParent, bool keepsPlace) {
   if (parent == &newParent) return;
   Transform place = World();
+  Quaternion facing = WorldTurn();
   std::erase(parent->children, this);
   parent->OnChildrenChanged();
   newParent.Adopt(*this);
   if (!keepsPlace) return;
 
   Transform local = newParent.World().Inverse() * place;
-  Vector3 size{local.x.Length(), local.y.Length(), local.z.Length()};
-  SetScale(size);
-  SetTurn(Quaternion::FromAxes(local.x * (1 / size.x), local.y * (1 / size.y), local.z * (1 / size.z)));
+  SetScale({local.x.Length(), local.y.Length(), local.z.Length()});
+  SetTurn(newParent.WorldTurn().Inverse() * facing);
   SetPosition(local.origin - RestingPlace());
 }
 
@@ -91,7 +91,7 @@ void SceneObject::DestroyChildren() {
 }
 
 void SceneObject::Retire() {
-  for (auto* child : children) child->Retire();
+  for (size_t i = 0; i < children.size(); ++i) children[i]->Retire();  // one may add others as it goes
   for (size_t i = 0; i < components.size(); ++i) components[i]->Retire();
 }
 
@@ -107,6 +107,7 @@ void SceneObject::SetScale(Vector3 value) {
   scale = value;
   ForgetWorld();
 }
+Quaternion SceneObject::WorldTurn() const { return parent ? parent->WorldTurn() * turn : turn; }
 void SceneObject::SetWorldPosition(Vector3 value) {
   SetPosition((parent ? parent->World().Inverse() * value : value) - RestingPlace());
 }

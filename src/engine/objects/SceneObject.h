@@ -74,7 +74,9 @@ class SceneObject : public Object {
   void SetActive(bool active);
   void Destroy();
   void DestroyChildren();
-  bool IsBeingDestroyed() const { return isBeingDestroyed; }
+  bool IsBeingDestroyed() const {  // itself or with what it stands in
+    return isBeingDestroyed || (parent && parent->IsBeingDestroyed());
+  }
   void KeepAcrossScenes() { survivesScene = true; }  // of objects at the top of the tree
 
   // Space, relative to the parent
@@ -86,6 +88,7 @@ class SceneObject : public Object {
   void SetScale(Vector3 value);
   const Transform& World() const;
   Vector3 WorldPosition() const { return World().origin; }
+  Quaternion WorldTurn() const;
   void SetWorldPosition(Vector3 value);
 
  protected:

@@ -51,6 +51,14 @@ class Buyer : public Component {
   }
 };
 
+class Haunted : public Component {
+ public:
+  void OnDestroy() override {
+    story += "boo ";
+    for (int i = 0; i < 9; ++i) Owner().Parent()->AddChild("ghost");
+  }
+};
+
 class Clumsy : public Component {
  public:
   void OnFrame() override { Ref<Teller>()->Tell(1); }
@@ -151,6 +159,18 @@ TEST_CASE("one component's mistake does not stop the others") {
   Mistakes::endTheGame = true;
 }
 
+TEST_CASE("what is destroyed takes along what stands in it, and what that leaves behind") {
+  World world;
+  auto& house = Scene::Get().Root().AddChild("house");
+  for (int i = 0; i < 9; ++i) house.AddChild("room").Add<Haunted>();
+  house.Destroy();
+  CHECK(house.Children()[0]->IsBeingDestroyed());
+  Told();
+  Loop::Frame(0.1);
+  CHECK(Told() == "boo boo boo boo boo boo boo boo boo ");
+  CHECK(Scene::Get().Root().Children().empty());
+}
+
 TEST_CASE("a component that is switched off and on before its first frame has one first frame") {
   World world;
   auto& object = Scene::Get().Root().AddChild("a");
@@ -176,6 +196,13 @@ TEST_CASE("an object can change its parent and keep its place in the world") {
   CHECK((plate.World().x - Vector3{1, 0, 0}).Length() < 1e-5f);
   table.SetPosition({4, 0, 0});
   CHECK((plate.WorldPosition() - Vector3{2, 1, 1}).Length() < 1e-5f);
+
+  auto& hidden = root.AddChild("about to pop up");
+  hidden.SetScale({0, 0, 0});
+  hidden.SetParent(table, true);
+  hidden.SetScale({.5f, .5f, .5f});
+  CHECK((hidden.World().x - Vector3{1, 0, 0}).Length() < 1e-5f);
+  hidden.SetParent(root);
 
   auto& cup = table.AddChild("cup");
   cup.SetSiblingIndex(0);
