@@ -1,15 +1,8 @@
 #include "app/Ticker.h"
 
-#include "engine/tasks/Loop.h"
+#include "engine/tasks/Timers.h"
 
 void Ticker::OnCreate() {
-  StartRoutine(Tick(OnTick(), 1));
-  StartRoutine(Tick(On10STick(), 10));
-}
-
-Routine<> Ticker::Tick(Event<>& event, double seconds) {
-  for (;;) {
-    co_await Seconds(seconds);
-    event.Raise();
-  }
+  Every(1, this, [] { OnTick().Raise(); });
+  Every(10, this, [] { On10STick().Raise(); });
 }

@@ -14,5 +14,4 @@ class Ticker : public Component {
   struct Ticks {
     Event<> everySecond, everyTenSeconds;
   };
-  static Routine<> Tick(Event<>& event, double seconds);
 };

@@ -184,6 +184,7 @@ TEST_CASE("without a network the loader covers the game, unless it does so alrea
 
 TEST_CASE("the game ticks every second and every ten seconds") {
   TestHome home;
+  Mistakes::endTheGame = false;
   Scene::Get().Root().AddChild("Ticker").Add<Ticker>();
   int ticks = 0, longTicks = 0;
   auto counting = Ticker::OnTick().Subscribe([&] { ++ticks; });
@@ -194,4 +195,5 @@ TEST_CASE("the game ticks every second and every ten seconds") {
   Pass(11);
   CHECK(ticks == 20);
   CHECK(longTicks == 2);
+  Mistakes::endTheGame = true;
 }

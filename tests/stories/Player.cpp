@@ -24,7 +24,7 @@ Player::~Player() = default;
 
 void Player::Start() {
   Log::Listen([this](const LogEntry& entry) {
-    bool isFine = entry.level != LogEntry::Error || toleratesErrors;
+    bool isFine = entry.level < LogEntry::Error || toleratesErrors;
     CHECK_MESSAGE(isFine, "logged: ", entry.text, "\n", entry.trace);
   });
   Time::DriveByHand(kNewYear);

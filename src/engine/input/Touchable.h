@@ -29,7 +29,6 @@ class Touchable : public Component {
 
   bool TakesPresses() const;
   bool TakesDrags() const;
-  bool TakesAnything() const { return TakesPresses() || TakesDrags() || wheelTurned.HasSubscribers(); }
 
   void OnDisable() override;
 };

@@ -22,14 +22,12 @@ class OperationList {
   template <class O, class R, class C, class... A>
   void operator()(const char* name, O* object, R (C::*method)(A...)) {
     if (name != wanted) return;
-    takesArgument = sizeof...(A) == 1 && !(std::is_same_v<std::decay_t<A>, Vector2> && ...);
     found = [object, method](const OperationCall& call) {
       (void)(object->*method)(Argument<std::decay_t<A>>(call)...);
     };
   }
 
   std::function<void(const OperationCall&)> found;
-  bool takesArgument = false;
 
  private:
   template <class A>

@@ -47,12 +47,14 @@ void Strand::End() {
 }
 
 void ReportFailure(std::exception_ptr failure, const std::source_location& place) {
+  // A task that was completed by hand has no place.
+  auto where = place.line() ? fmt::format("{}:{}", place.file_name(), place.line()) : "";
   try {
     std::rethrow_exception(std::move(failure));
   } catch (const OperationCancelled&) {
   } catch (const std::exception& exception) {
-    Log::LogException(exception, fmt::format("{}:{}", place.file_name(), place.line()));
+    Log::LogException(exception, where);
   } catch (...) {
-    Log::Error("{}:{}: failed", place.file_name(), place.line());
+    Log::Error("{}: failed", where);
   }
 }

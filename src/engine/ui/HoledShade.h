@@ -21,7 +21,6 @@ class HoledShade : public Graphic {
   void AddHole(Object& target, Place place);         // stays where it was when the target is gone
   void RemoveHole(Object& target);
   void Clear() { holes.clear(); }
-  size_t HoleCount() const { return holes.size(); }
 
   void OnCreate() override { Host().catchesTouches = true; }
   bool CatchesAt(Vector2 point) const override;

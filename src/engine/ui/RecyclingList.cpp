@@ -78,6 +78,11 @@ void RecyclingList::InsertItems(int index, int added) {
 }
 
 void RecyclingList::RemoveItems(int index, int removed) {
+  Forget(index, removed);
+  Arrange();
+}
+
+void RecyclingList::Forget(int index, int removed) {
   for (auto* holder : std::vector(visible)) {
     if (holder->itemIndex >= index + removed) {
       holder->itemIndex -= removed;
@@ -90,7 +95,6 @@ void RecyclingList::RemoveItems(int index, int removed) {
   auto from = heights.begin() + std::ptrdiff_t(line);
   heights.erase(from, from + std::ptrdiff_t(heights.size() - size_t(LineCount())));
   tops.resize(std::min(tops.size(), line));
-  Arrange();
 }
 
 void RecyclingList::Refresh() {
@@ -105,12 +109,14 @@ ViewsHolder* RecyclingList::FindVisible(int index) const {
 }
 
 void RecyclingList::FoldAway(int index, std::function<void()> onEnd, float seconds) {
-  auto* holder = FindVisible(index);
-  if (!holder) {
-    RemoveItems(index, 1);
+  // The game takes the item out of its own list before others come into view.
+  auto remove = [this, onEnd = std::move(onEnd)](int last) {
+    if (last >= 0) Forget(last, 1);
     if (onEnd) onEnd();
-    return;
-  }
+    Arrange();
+  };
+  auto* holder = FindVisible(index);
+  if (!holder) return remove(index);
   auto& row = holder->Root();
   row.cutsTopAndBottom = true;
   auto fold = [holder, &row, height = row.Size().y](float share) {
@@ -122,13 +128,12 @@ void RecyclingList::FoldAway(int index, std::function<void()> onEnd, float secon
   Tween(this)
       .InRealTime()
       .Over(seconds, Ease::InOutQuad, fold)
-      .OnEnd([this, holder, &row, height = row.GetLayout().size[1], onEnd = std::move(onEnd)] {
+      .OnEnd([holder, &row, height = row.GetLayout().size[1], remove = std::move(remove)] {
         row.SetHeight(height);
         row.alpha = 1;
         row.cutsTopAndBottom = false;
         holder->folded = 0;
-        if (holder->itemIndex >= 0) RemoveItems(holder->itemIndex, 1);
-        if (onEnd) onEnd();
+        remove(holder->itemIndex);
       });
 }
 

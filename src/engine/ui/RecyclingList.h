@@ -17,7 +17,8 @@ class RecyclingList : public Component {
   void InsertItems(int index, int added);
   void RemoveItems(int index, int removed);
   void Refresh();  // shows the items in view anew
-  // The item's row folds up and the others close the gap; then the item is removed.
+  // The item's row folds up and the others close the gap; then the item is removed, in `onEnd` from the
+  // game's own list.
   void FoldAway(int index, std::function<void()> onEnd = {}, float seconds = .25f);
   void GuessHeight(int index, float height);  // of a row that has not been seen
 
@@ -66,6 +67,7 @@ class RecyclingList : public Component {
   void Show(int index);
   ViewsHolder* FindFree(int index);
   void Free(ViewsHolder& holder);
+  void Forget(int index, int removed);
   void PlaceRows();
 
   Ref<ScrollView> view;

@@ -192,6 +192,11 @@ TEST_CASE("items come and go") {
     CHECK(phone.list->Count() == 39);
     Loop::Frame(0.016);
     phone.CheckRows();
+
+    // Others come into view in the very frame that ends the folding.
+    phone.list->FoldAway(3, [&] { dishes.erase(dishes.begin() + 3); });
+    Loop::Frame(0.5);
+    phone.CheckRows();
   }
   SUBCASE("and one that grows by itself moves those below") {
     dishes[1].height = 400;
