@@ -43,13 +43,19 @@ void Picture::Draw(Canvas& canvas, const TextGround&) {
     style.outline = 6;
     style.outlineColour = {1, 1, 1, 1};
   }
-  if (view) return canvas.DrawTexture(view->Id(), box, style);
-  if (!sprite) return;
-  if (sprite->arc.outer > 0) {
+  if (sprite && sprite->arc.outer > 0) {
     style.arcColour = tint == Colour{} ? Colour{0, 0, 0, 0} : tint;
     style.tint = {};
   }
-  canvas.DrawSprite(pressedSprite ? *pressedSprite : *sprite, box, style);
+  if (sprite) canvas.DrawSprite(pressedSprite ? *pressedSprite : *sprite, box, style);
+  if (view && view->Id()) DrawView(canvas, box.width, box.height);  // none before its camera has looked
+}
+
+// As large as fits, in its own proportions.
+void Picture::DrawView(Canvas& canvas, float width, float height) const {
+  float scale = std::min(width / float(view->Width()), height / float(view->Height()));
+  Vector2 size = Vector2{float(view->Width()), float(view->Height())} * scale;
+  canvas.DrawTexture(view->Id(), {(width - size.x) / 2, (height - size.y) / 2, size.x, size.y});
 }
 
 const TextGround* Picture::Ground() const {

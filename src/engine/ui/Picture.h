@@ -18,7 +18,7 @@ class Picture : public Graphic {
   void SetSprite(std::string_view address);
   const SpriteRef& GetSprite() const { return sprite; }
   bool SetPressed(bool pressed);                      // false: its art looks the same under a finger
-  void SetView(std::shared_ptr<RenderTexture> view);  // of a camera
+  void SetView(std::shared_ptr<RenderTexture> view);  // what a camera sees, before the sprite
 
   Colour tint{};   // multiplied; of a ring or clock it colours the arc
   float fill = 1;  // the share that shows, clockwise from the top if `filling` says nothing else
@@ -35,6 +35,8 @@ class Picture : public Graphic {
   SpriteRef sprite;
 
  private:
+  void DrawView(Canvas& canvas, float width, float height) const;
+
   SpriteRef pressedSprite;  // while a finger is on it
   std::shared_ptr<RenderTexture> view;
   mutable TextGround ground;
