@@ -83,6 +83,7 @@ class Canvas {
     float alpha = 1;
   };
 
+  static uint8_t Byte(float share) { return uint8_t(std::clamp(share, 0.f, 1.f) * 255 + .5f); }
   Brush MakeBrush(Colour colour, float grey = 0) const;
   Vector2 UseWhite(Brush& brush) const;                                 // gives a point of the plain area
   void AddPlane(Vector2 from, Vector2 to, Vector2 inside, float more);  // in pixels
