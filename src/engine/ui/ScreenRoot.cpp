@@ -59,6 +59,11 @@ void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
   SetHeight(pixels.y * k);
 }
 
+void ScreenRoot::SetLanguage(std::string_view language) {
+  Paintbox::Get().fonts.SetLanguage(language);
+  ContentChanged();
+}
+
 Vector2 ScreenRoot::PointOver(Vector3 worldPoint) const {
   Rectangle box = BoxOver({worldPoint, worldPoint});
   return {box.x, box.y};

@@ -10,6 +10,8 @@ class ScreenRoot : public Element {
   explicit ScreenRoot(std::string name);
   static ScreenRoot& Get();  // made on first use
 
+  // Lets texts look as the language writes them: see Fonts. Their words are the game's affair.
+  void SetLanguage(std::string_view language);
   // In pixels; the safe area is what the device's edges and cut-outs leave free.
   void SetWindow(Vector2 pixels, Edges outsideSafeArea = {});
   Vector2 Pixels() const { return window; }

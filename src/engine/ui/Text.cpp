@@ -33,8 +33,10 @@ void Text::Changed() {
 }
 
 std::optional<float> Text::Measure(int axis) {
-  if (width < 0) {
-    width = Paintbox::Get().fonts.MeasureWidth(text, style);
+  auto& fonts = Paintbox::Get().fonts;
+  if (width < 0 || language != fonts.Language()) {
+    language = fonts.Language();
+    width = fonts.MeasureWidth(text, style);
     room.width = -1;
   }
   if (axis == 0) return width;
@@ -46,7 +48,7 @@ std::optional<float> Text::Measure(int axis) {
                .breaks = wide.kind != Length::Fit};
   if (now.width != room.width || now.height != room.height || now.breaks != room.breaks) {
     room = now;
-    layout = Paintbox::Get().fonts.ShapeText(text, style, room);
+    layout = fonts.ShapeText(text, style, room);
   }
   return layout.lines.size() > 1 ? layout.size.y : style.size;  // a line that shrinks keeps its height
 }

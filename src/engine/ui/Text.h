@@ -29,5 +29,6 @@ class Text : public Graphic {
   float least = .75f;
   float width = -1;  // on one line; -1: not measured
   TextLayout layout;
-  TextRoom room;  // that the layout was made for
+  std::string language;  // that it was measured in
+  TextRoom room;         // that the layout was made for
 };

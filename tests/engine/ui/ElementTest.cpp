@@ -4,6 +4,9 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Paintbox.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Text.h"
 
 namespace {
 
@@ -97,6 +100,29 @@ TEST_CASE("a column is as high as its broken texts") {
   CHECK(column.Size().y == 45);  // until the frame's layout step
   Loop::Frame(0.01);
   CHECK(column.Size().y == 25);
+}
+
+TEST_CASE("texts are written anew in another language") {
+  Run run;
+  auto& screen = ScreenRoot::Get();
+  auto firstLetter = [&] {
+    Loop::Frame(0.01);
+    return screen.Paint().Shown().vertices.at(0).uv;
+  };
+  auto addName = [&]() -> Element& {
+    auto& element = screen.AddChild<Element>("name");
+    element.Add<Text>().SetText("直");
+    return element;
+  };
+  auto& name = addName();
+  screen.SetLanguage("ja");
+  Vector2 japanese = firstLetter();
+  screen.SetLanguage("zh-Hant");
+  Vector2 chinese = firstLetter();
+  CHECK(chinese != japanese);
+  name.Destroy();
+  addName();
+  CHECK(firstLetter() == chinese);
 }
 
 TEST_CASE("a grid has equal cells") {

@@ -21,8 +21,9 @@ class Fonts {
   ~Fonts();
 
   // Chinese, Japanese and Korean write some characters differently: "ja", "ko", "zh", "zh-Hant".
-  // Layouts made before must be made anew.
+  // Layouts made before must be made anew; ScreenRoot::SetLanguage does that.
   void SetLanguage(std::string_view language);
+  const std::string& Language() const { return language; }
 
   TextLayout ShapeText(std::string_view text, const TextStyle& style, const TextRoom& room = {});
   float MeasureWidth(std::string_view text, const TextStyle& style);  // unshrunk, on one line
