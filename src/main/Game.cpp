@@ -6,8 +6,10 @@
 
 #include "app/LogCatcher.h"
 #include "app/StartupInstaller.h"
+#include "data/base/BuildNumber.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/device/Network.h"
 #include "engine/net/HttpClient.h"
 #include "engine/objects/Scene.h"
@@ -23,6 +25,7 @@ Game::Game() {
   std::filesystem::create_directories(settings.home);
   folders.SetHome(settings.home);
   folders.content = settings.content;
+  Run::Get<DeviceInfo>().version = "1.0." + std::to_string(BuildNumber::Number);
   if (IsOnThisMachine(settings.backend)) Run::Get<Network>().assumed = true;
 
   LogCatcher::Create();
