@@ -8,7 +8,9 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/FindElements.h"
+#include "engine/ui/LivePicture.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/SwipeRotate.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
 
@@ -35,12 +37,14 @@ static void ShowBeginning(Element& hud) {
 
 void FirstWindows::Connect(Element& hud) {
   ShowBeginning(hud);
-  static constexpr const char* kWindows[] = {"UpgradeWindow", "ShopWindow", "RelicWindow",
-                                             "WearWindowWithoutSkins"};
+  // In the dock's order; the two forms of the boosts' button open nothing yet.
+  static constexpr const char* kWindows[] = {"UpgradeWindow", "ShopWindow",  nullptr,
+                                             nullptr,         "RelicWindow", "WearWindowWithoutSkins"};
   auto dock = FindElements(hud, "dock");
   if (dock.empty()) return;
   auto buttons = FindElements(*dock.front(), "myLockedButton");
   for (size_t i = 0; i < std::size(kWindows) && i < buttons.size(); ++i) {
+    if (!kWindows[i]) continue;
     Touchable::Of(*buttons[i]).clicked.Subscribe(this, [this, window = kWindows[i]](const Touch&) {
       Play("BUTTON_CLICK");
       if (!open) StartRoutine(Show(window));
@@ -55,6 +59,7 @@ Routine<> FirstWindows::Show(std::string window) {
   templates.showsSamples = false;
   if (!open) co_return;
 
+  if (auto* live = open->FindBelow<LivePicture>()) live->Owner().Add<SwipeRotate>();
   open->SetActive(true);
   Animator::Of(*open).SetTrigger("Open");
   Play("WINDOW_OPEN");

@@ -10,8 +10,12 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/GraphicsDevice.h"
+#include "engine/render/ModelLibrary.h"
+#include "engine/render/Stage.h"
+#include "engine/render/WorldRenderer.h"
 #include "engine/render/canvas/CanvasRenderer.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/FindElements.h"
@@ -39,6 +43,7 @@ class Studio {
   Studio(int width, int height, const std::string& background)
       : device(GraphicsDevice::Open({.width = width, .height = height, .offscreen = true, .samples = 0})) {
     Templates::Get().showsSamples = true;
+    ModelLibrary::Get().LoadAll(Run::Get<Content>());
     auto& screen = ScreenRoot::Get();
     screen.SetWindow({float(width), float(height)});
     auto& behind = screen.AddChild<Element>("level");
@@ -69,6 +74,7 @@ class Studio {
     }
     Loop::Frame(0.001);
     device->BeginFrame();
+    Stage::Get().Draw(world, ScreenRoot::Get().Pixels());
     renderer.Draw(ScreenRoot::Get().Paint());
     auto image = device->ReadPixels();
     element->Destroy();
@@ -77,6 +83,7 @@ class Studio {
 
  private:
   std::unique_ptr<GraphicsDevice> device;
+  WorldRenderer world;
   CanvasRenderer renderer;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Figure.h"
 #include "engine/objects/Scene.h"
+#include "engine/ui/LivePicture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "stories/Player.h"
 
@@ -42,6 +43,26 @@ TEST_CASE("a window opens from the dock, scrolls under the finger and closes") {
   REQUIRE(player.Tap("closeButton"));
   player.Wait(0.5);
   CHECK_FALSE(player.Sees("list"));
+}
+
+TEST_CASE("the outfit window shows the player's cook, alive, and takes the picture along") {
+  Player player;
+  player.Wait(1);
+  size_t before = Stage::Get().cameras.size();
+  REQUIRE(player.Tap("dock.myLockedButton", 4));
+  player.Wait(0.5);
+  REQUIRE(player.Sees("playerRawImage"));
+  auto& picture = *player.Find("playerRawImage")->Find<LivePicture>();
+  CHECK(picture.At(0).GetAnimator().ClipName() == "idle");
+  std::weak_ptr<RenderTexture> texture = picture.Texture();
+  CHECK_FALSE(texture.expired());
+  player.Look("story-outfit");
+  player.Drag({220, 300}, {320, 300}, 0.2);
+  player.Look("story-outfit-turned");
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(0.5);
+  CHECK(texture.expired());
+  CHECK(Stage::Get().cameras.size() == before);
 }
 
 TEST_CASE("the level follows the finger, glides on and comes back from beyond its end") {

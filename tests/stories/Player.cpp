@@ -38,6 +38,7 @@ void Player::WaitForStart() {
 
 void Player::Kill() {
   game.reset();
+  screen.reset();
   home.Restart();
 }
 
@@ -85,11 +86,11 @@ void Player::Drag(Vector2 from, Vector2 to, double seconds) {
 void Player::Look(const std::string& picture) {
   const char* folder = std::getenv("PICTURES");
   if (!folder) return;
-  auto device = GraphicsDevice::Open({.offscreen = true});
+  if (!device) device = GraphicsDevice::Open({.offscreen = true});
   if (!device) return;
-  GameScreen screen(*device);
-  screen.Fit();
+  if (!screen) screen = std::make_unique<GameScreen>(*device);
+  screen->Fit();
   Loop::Frame(0.001);
-  screen.SaveNextFrame(std::string(folder) + "/" + picture + ".png");
-  screen.Draw();
+  screen->SaveNextFrame(std::string(folder) + "/" + picture + ".png");
+  screen->Draw();
 }

@@ -9,6 +9,7 @@
 //
 // With the environment variable PICTURES, Look saves there what the player sees.
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -16,6 +17,9 @@
 #include "TestHome.h"
 #include "engine/ui/Element.h"
 #include "main/Game.h"
+
+class GameScreen;
+class GraphicsDevice;
 
 class Player {
  public:
@@ -39,10 +43,12 @@ class Player {
   void WaitForStart();
   void Look(const std::string& picture);
 
-  bool toleratesErrors = false;  // else a story fails with the first error that the game logs
+  bool toleratesErrors = false;            // else a story fails with the first error that the game logs
+  std::unique_ptr<GraphicsDevice> device;  // of Look; outlives the game, whose textures are on it
   TestBackend backend;
   TestHome home;
 
  private:
   std::optional<Game> game;
+  std::unique_ptr<GameScreen> screen;
 };

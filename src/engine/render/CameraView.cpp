@@ -25,8 +25,8 @@ Camera CameraView::ToCamera(Vector2 screen) const {
 
 WorldView CameraView::View(Vector2 screen) const {
   const Stage& stage = Stage::Get();
-  WorldView view{ToCamera(screen), stage.light, stage.background, stage.hasShadows && hasShadows,
-                 target.get()};
+  WorldView view{ToCamera(screen), light.value_or(stage.light), stage.background,
+                 stage.hasShadows && hasShadows, target.get()};
   view.light.floor = floor;
   if (target) view.background = {0, 0, 0, 0};
   return view;

@@ -2,6 +2,7 @@
 // texture that the interface shows. What only such a camera should see stands far away from everything else.
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "engine/render/Stage.h"
 #include "engine/render/WorldRenderer.h"
@@ -12,6 +13,7 @@ class CameraView : public Component {
   float fieldOfView = 0;  // in degrees from bottom to top; 0 is orthographic
   float floor = 0;        // the height that things stand on there
   bool hasShadows = true;
+  std::optional<Light> light;  // in place of the stage's
 
   void SetTarget(std::shared_ptr<RenderTexture> texture) { target = std::move(texture); }
   const std::shared_ptr<RenderTexture>& Target() const { return target; }
