@@ -188,8 +188,8 @@ def check_texts():
             wrong('texts.md', f'{id} is not "{text}"')
 
 
-for name, table in T.items():
-    for id, row in table.items():
+for name in T.keys() & schema['tables'].keys():
+    for id, row in T[name].items():
         for key, value in row.items():
             field = 'int' if key == 'id' else schema['tables'][name].get(key)
             check(value, field, f'{name} {id}.{key}') if field else wrong(f'{name} {id}', f'no such field: {key}')

@@ -4,35 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/player/ActionUserStorage.h"
-#include "data/player/AdCooldownUserStorage.h"
-#include "data/player/AnimalUserStorage.h"
-#include "data/player/BenchUserStorage.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/DishOfTheDayUserStorage.h"
-#include "data/player/EquipmentUserStorage.h"
-#include "data/player/FreeChestWatchUserStorage.h"
-#include "data/player/LevelUserStorage.h"
-#include "data/player/MarathonUserStorage.h"
-#include "data/player/MoneyBoxUserStorage.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/ProgressEventInvestorUserStorage.h"
-#include "data/player/ProgressEventManagerUserStorage.h"
-#include "data/player/ProgressEventUserStorage.h"
-#include "data/player/QuestUserStorage.h"
-#include "data/player/RelicUserStorage.h"
-#include "data/player/ShopEventUserStorage.h"
-#include "data/player/ShopOfferUserStorage.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/player/StaffUserStorage.h"
-#include "data/player/SubscriptionUserStorage.h"
-#include "data/player/ThreeDaysRewardUserDataStorage.h"
-#include "data/player/TokenUserStorage.h"
-#include "data/player/TutorialUserDataStorage.h"
-#include "data/player/UpgradeUserStorage.h"
-#include "data/player/ValidatorUserStorage.h"
-#include "data/player/WheelOfFortuneUserStorage.h"
+#include "data/player/AllPlayerRecords.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "modules/data_management/IStoragesStartup.h"
 
@@ -90,6 +62,7 @@ const RecordTable kTables[] = {
     Table<MarathonUserStorage>("marathonUserData", 28),
     Table<MoneyBoxUserStorage>("moneyBoxUserData", 29),
 };
+static_assert(std::size(kTables) == AllPlayerRecords::kCount, "a record is missing in the save");
 
 // All is converted before anything is stored. Throws where the save can't be read.
 std::map<int, std::function<bool()>> ReadAll(const Json& save) {

@@ -6,6 +6,10 @@
 //     static CityStorage& Get() { return Run::Get<CityStorage>(); }
 //     int GetCityByLevel(int levelId) const;
 //   };
+//
+// A new table also gets its document in content/tables and a line in StoragesMap.cpp (where that is),
+// AllGameTables.h (it is read), RemoteConfigStoragesUpdateWrapper (rows may come from outside) and
+// scripts/tables/fields.json (what its rows may hold).
 #pragma once
 #include <stdexcept>
 

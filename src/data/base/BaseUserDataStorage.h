@@ -1,5 +1,8 @@
 // The player's records of one type, written through to the database whenever they are updated. Each storage's
 // class names its operations and is reached through its static Get, like the game tables (BaseDataStorage).
+//
+// A new type also gets a line in StoragesMap.cpp (its table), AllPlayerRecords.h (it is loaded) and
+// SavesData.cpp (the backend keeps it).
 #pragma once
 #include "data/base/Items.h"
 #include "engine/base/Log.h"
@@ -61,8 +64,8 @@ class BaseUserDataStorage {
     for (auto& record : items) data.baseUserData.push_back(record);
     return data;
   }
-  // Puts these records in the place of all others. False: it could not go on, and the transaction around it is
-  // lost.
+  // Puts these records in the place of all others. False: it could not go on, and the transaction around it
+  // is lost.
   virtual bool SetAllData(const BaseSerializableData<T>* data) {
     DBHelper::CreateTableIfNotExists<T>();
     bool isWritten = DBHelper::DeleteTable<T>();

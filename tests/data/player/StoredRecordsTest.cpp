@@ -6,35 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "TestHome.h"
-#include "data/player/ActionUserStorage.h"
-#include "data/player/AdCooldownUserStorage.h"
-#include "data/player/AnimalUserStorage.h"
-#include "data/player/BenchUserStorage.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/DishOfTheDayUserStorage.h"
-#include "data/player/EquipmentUserStorage.h"
-#include "data/player/FreeChestWatchUserStorage.h"
-#include "data/player/LevelUserStorage.h"
-#include "data/player/MarathonUserStorage.h"
-#include "data/player/MoneyBoxUserStorage.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/ProgressEventInvestorUserStorage.h"
-#include "data/player/ProgressEventManagerUserStorage.h"
-#include "data/player/ProgressEventUserStorage.h"
-#include "data/player/QuestUserStorage.h"
-#include "data/player/RelicUserStorage.h"
-#include "data/player/ShopEventUserStorage.h"
-#include "data/player/ShopOfferUserStorage.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/player/StaffUserStorage.h"
-#include "data/player/SubscriptionUserStorage.h"
-#include "data/player/ThreeDaysRewardUserDataStorage.h"
-#include "data/player/TokenUserStorage.h"
-#include "data/player/TutorialUserDataStorage.h"
-#include "data/player/UpgradeUserStorage.h"
-#include "data/player/ValidatorUserStorage.h"
-#include "data/player/WheelOfFortuneUserStorage.h"
+#include "data/player/AllPlayerRecords.h"
 
 namespace {
 
@@ -58,6 +30,7 @@ struct Sweep {
     using Record = RecordOf<S>;
     auto& table = DBHelper::GetTableName<Record>();
     CAPTURE(table);
+    INFO("what is new in a record also stands in tests/data/player/new_records.json");
     REQUIRE(expected.contains(table));
     auto text = Lines(expected[table]);
     ++checked;
@@ -91,36 +64,7 @@ struct Sweep {
 TEST_CASE("every record is stored and read under its old names") {
   TestHome home;
   Sweep sweep;
-  sweep.Check<PlayerUserStorage>();
-  sweep.Check<BenchUserStorage>();
-  sweep.Check<LevelUserStorage>();
-  sweep.Check<UpgradeUserStorage>();
-  sweep.Check<RelicUserStorage>();
-  sweep.Check<EquipmentUserStorage>();
-  sweep.Check<AdCooldownUserStorage>();
-  sweep.Check<ShopSlotUserDataStorage>();
-  sweep.Check<ActionUserStorage>();
-  sweep.Check<TutorialUserDataStorage>();
-  sweep.Check<TokenUserStorage>();
-  sweep.Check<ShopOfferUserStorage>();
-  sweep.Check<WheelOfFortuneUserStorage>();
-  sweep.Check<StaffUserStorage>();
-  sweep.Check<FreeChestWatchUserStorage>();
-  sweep.Check<BoostUserStorage>();
-  sweep.Check<DishOfTheDayUserStorage>();
-  sweep.Check<QuestUserStorage>();
-  sweep.Check<ValidatorUserStorage>();
-  sweep.Check<StaffSkinsUserStorage>();
-  sweep.Check<ShopEventUserStorage>();
-  sweep.Check<SubscriptionUserStorage>();
-  sweep.Check<ThreeDaysRewardUserDataStorage>();
-  sweep.Check<AnimalUserStorage>();
-  sweep.Check<ProgressEventManagerUserStorage>();
-  sweep.Check<ProgressEventInvestorUserStorage>();
-  sweep.Check<ProgressEventUserStorage>();
-  sweep.Check<MarathonUserStorage>();
-  sweep.Check<MoneyBoxUserStorage>();
-  CHECK(sweep.checked == 29);
+  AllPlayerRecords::ForEach([&]<class S>(S&) { sweep.Check<S>(); });
   sweep.CheckPart<ChestsWithCounter>("a chest in chestsInStock or chestsOpen");
   sweep.CheckPart<EquipmentUserDataElement>("a garment in elements");
   sweep.CheckPart<ShopKitElement>("a reward in unclaimedRewards");

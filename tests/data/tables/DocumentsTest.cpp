@@ -5,8 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "TestHome.h"
+#include "data/tables/AllGameTables.h"
 #include "data/tables/GameTables.h"
-#include "data/tables/ProgressEventLeaderBoardStorage.h"
 #include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
 #include "data/tables/SOStorages.h"
 
@@ -31,26 +31,6 @@ void FindLost(const Json& said, const Json& understood, const std::string& place
   }
 }
 
-template <class... S>
-struct Tables {
-  template <class F>
-  static void ForEach(F&& visit) {
-    (visit(S::Get()), ...);
-  }
-};
-using AllTables =
-    Tables<ActionQuestStorage, ActionStorage, BenchRewardPoolStorage, BenchRewardStorage, BenchStorage,
-           ChestStorage, CityStorage, CurrencyStorage, EquipmentBonusStorage, EquipmentGradeStorage,
-           EquipmentStorage, EventScheduleStorage, FeaturesDisablingStorage, InfoStorage, InvestorDataStorage,
-           LevelProgressAwardsStorage, LevelStorage, LocalizationStorage, MarathonPoolStorage,
-           MarathonStorage, MoneyBoxStorage, NeedStorage, ProgressEventInvestorStorage,
-           ProgressEventLeaderBoardStorage, ProgressEventManagerStorage, ProgressEventStorage,
-           PushNotificationsStorage, QuestPoolStorage, QuestStorage, RelicStorage, SecondaryEventStorage,
-           SecondaryEventsScheduleStorage, SettingsStorage, ShopEventSchedulerStorage, ShopEventStorage,
-           ShopKitStorage, ShopOfferStorage, ShopSlotDataStorage, ShopTabDataStorage, SmartActivatorStorage,
-           StaffDataStorage, StaffSkinsStorage, ThreeChestStorage, ThreeDaysRewardDataStorage, TokenStorage,
-           UpgradeStorage, WheelOfFortuneStorage>;
-
 template <class S>
 using RowOf = std::remove_reference_t<decltype(*std::declval<S>().GetObjectByID(0))>;
 
@@ -65,7 +45,7 @@ std::string Lines(const Places& places) {
 TEST_CASE("every field of every table's document is read") {
   TestHome home;
   Places lost, documents;
-  AllTables::ForEach([&]<class S>(S&) {
+  AllGameTables::ForEach([&]<class S>(S&) {
     auto& path = StoragesMap::GetPath<RowOf<S>>();
     documents.insert(std::filesystem::path(path).filename());
     for (auto& row : Json::parse(JsonHelper::ReadResource(path)).at("Items"))
@@ -81,7 +61,8 @@ TEST_CASE("every field of every table's document is read") {
     documents.insert(other);
   for (auto& file : std::filesystem::directory_iterator("content/tables")) {
     if (file.path().extension() == ".json")
-      CHECK_MESSAGE(documents.contains(file.path().stem()), file.path());
+      CHECK_MESSAGE(documents.contains(file.path().stem()), file.path(),
+                    " is read by no table of AllGameTables");
   }
 }
 
@@ -93,7 +74,7 @@ TEST_CASE("all tables load without a complaint") {
   });
   InitDeployStorages();
   CHECK(errors == "");
-  AllTables::ForEach([](auto& table) {
+  AllGameTables::ForEach([](auto& table) {
     CHECK(table.IsInited());
     CHECK(table.All().Count() > 0);
   });
@@ -116,7 +97,7 @@ TEST_CASE("remote rows take the places of those with their ids, or join their ta
     if (key != "versions" && rows.is_array()) rows = Json::parse(R"([{"id":99999}])");
   }
   StoragesMap::UpdateStorages(FromJson<RemoteConfigStoragesUpdateWrapper>(everywhere));
-  AllTables::ForEach([]<class S>(S& table) {
+  AllGameTables::ForEach([]<class S>(S& table) {
     CAPTURE(TypeName<S>());
     bool isOpen = !std::is_same_v<S, ProgressEventLeaderBoardStorage>;
     CHECK((table.GetObjectByID(99999) != nullptr) == isOpen);
