@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/audio/Mixer.h"
 #include "engine/base/Event.h"
+#include "engine/base/Run.h"
 
 class Sound : public Mixer {
  public:

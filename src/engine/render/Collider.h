@@ -1,7 +1,8 @@
-// Lets rays hit an object, such as those of a finger on the screen:
+// Lets rays hit an object, and so fingers: with a Collider, a thing in the level is tapped like an element of
+// the interface.
 //
-//   if (auto hit = Collider::Find(camera.RayThrough(finger)))
-//     for (auto* target : hit->All<Tappable>()) target->OnTap(hit->point);
+//   bell.Add<Collider>();
+//   Touchable::Of(bell).clicked.Subscribe(this, [this](const Touch&) { Ring(); });
 #pragma once
 #include <optional>
 
