@@ -218,6 +218,9 @@ class Packing {
                         const std::string& makers) {
     auto svg = drawings.Svg(name);
     auto size = SizeOfSvg(svg);
+    if (size.x <= 0 || size.y <= 0) {
+      Log::Error("sprites/{}.svg is no drawing, or has neither a width and a height nor a viewBox", name);
+    }
     auto properties = parts.value(name, json::object());
     properties.erase("note");
     properties["size"] = {size.x, size.y};

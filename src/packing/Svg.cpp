@@ -44,9 +44,13 @@ Image FromCairo(cairo_surface_t* surface, int width, int height) {
 
 Vector2 SizeOfSvg(std::string_view svg) {
   auto drawing = Open(svg);
+  if (!drawing) return {};
   double width = 0, height = 0;
-  if (drawing) rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height);
-  return {float(width), float(height)};
+  if (rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height))
+    return {float(width), float(height)};
+  RsvgRectangle viewBox{};
+  rsvg_handle_get_intrinsic_dimensions(drawing.get(), nullptr, nullptr, nullptr, nullptr, nullptr, &viewBox);
+  return {float(viewBox.width), float(viewBox.height)};
 }
 
 Image DrawSvg(std::string_view svg, Vector2 pixels) {

@@ -41,6 +41,7 @@ struct SmallProject {
     Write("content/levels/far.json", "{}");
     Write("content/sprites/ui-row.svg", Square(8, "#ff0000"));
     Write("content/sprites/placeholder.svg", Square(4, "#00ff00"));
+    Write("content/sprites/pin.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10"/>)");
     Write("content/templates/windows/shop/ShopWindow.ui", "image gem size=300\n");
     Write("content/tables/CityData.json",
           R"({"Items": [{"icon": "Icons/boat.png", "addressableLabels": []}]})");
@@ -85,6 +86,7 @@ TEST_CASE("what tables, templates and code ask for is found by their own address
   CHECK(row->size == Vector2{8, 8});
   CHECK(row->slice.bottom == 4);
   CHECK(row->image.At(5, 5)[0] == 255);
+  CHECK(content.Load<Sprite>("pin")->size == Vector2{20, 10});
   CHECK(content.Load<Sprite>("gem")->image.width == 300);  // as large as the template draws it
   CHECK(content.Load<Sprite>("Icons/boat.png") == content.Load<Sprite>("boat"));
   auto picture = content.Load<Sprite>("Dishes/hot.png");
