@@ -161,6 +161,12 @@ void Templates::AddClasses(Blueprint& blueprint, int from, const std::vector<Ele
   LogProblems(blueprint);
 }
 
+void Templates::LogMissing(std::string_view address, std::string_view name) {
+  Log::Error("{} has no {}: {}", address, name,
+             ComponentType::Find(name) ? "no line of the template names it"
+                                       : "the class's source file lacks its line COMPONENT(…)");
+}
+
 // An operation can only be missed where all classes that could have it are there.
 void Templates::CheckCalls(Blueprint& blueprint, const std::vector<Element*>& made) {
   std::vector<bool> isComplete;

@@ -36,7 +36,9 @@ class Templates {
   template <class T>
   T* Create(std::string_view address, SceneObject& parent) {
     auto* element = Create(address, parent);
-    return element ? element->FindBelow<T>() : nullptr;
+    auto* found = element ? element->FindBelow<T>() : nullptr;
+    if (element && !found) LogMissing(address, TypeName<T>());
+    return found;
   }
   template <class T>
   T* Copy(T& original, SceneObject& parent) {
@@ -48,9 +50,8 @@ class Templates {
 
   // Makes it once, and tells all that is wrong: "content/templates/…/ShopWindow.ui:16: no attribute 'widht'".
   std::vector<std::string> Check(std::string_view address);
-  const std::set<std::string>& MissingClasses() const {
-    return missingClasses;
-  }  // named, but not yet in code
+  // Named in templates, but not (yet) made known by a COMPONENT in the code.
+  const std::set<std::string>& MissingClasses() const { return missingClasses; }
 
  private:
   const LinesFile* FindFile(std::string_view name);
@@ -63,6 +64,7 @@ class Templates {
   void AddClasses(Blueprint& blueprint, int from, const std::vector<Element*>& made);
   void CheckCalls(Blueprint& blueprint, const std::vector<Element*>& made);
   void LogProblems(const Blueprint& blueprint);  // each once
+  static void LogMissing(std::string_view address, std::string_view name);
 
   Clips motions;
   std::map<std::string, std::shared_ptr<const LinesFile>, std::less<>> files;

@@ -3,6 +3,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/base/Log.h"
 #include "engine/input/Finger.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
@@ -35,6 +36,8 @@ class Greeting : public Component {
   OPERATIONS(Say)
 };
 COMPONENT(Greeting)
+
+class Stranger : public Component {};  // without its COMPONENT
 
 struct Stage {
   Run run;
@@ -114,6 +117,19 @@ wrong:3: Greeting.mood: knows no 'Sad'
 wrong:3: Greeting.hourz: there is no such field, did you mean 'hours'?
 wrong:5: no operation 'Shout'
 )");
+}
+
+TEST_CASE("a template without the wanted class tells why") {
+  Stage stage;
+  std::string log;
+  Log::Listen([&](const LogEntry& entry) { log += entry.text + "\n"; });
+  stage.templates.Add("unknown", "row\n  Stranger");
+  stage.templates.Add("forgotten", "row");
+  CHECK_FALSE(stage.templates.Create<Stranger>("unknown", stage.parent));
+  CHECK_FALSE(stage.templates.Create<Greeting>("forgotten", stage.parent));
+  CHECK(log ==
+        "unknown has no Stranger: the class's source file lacks its line COMPONENT(…)\n"
+        "forgotten has no Greeting: no line of the template names it\n");
 }
 
 TEST_CASE("a window's pictures can be read before it is made") {
