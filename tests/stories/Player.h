@@ -7,6 +7,8 @@
 //   CHECK(player.Reads("count") == "50");
 //   player.KillAndRestart();
 //
+// Things in the level are tapped at their place in the world: Tap in engine/ui/Tap.h.
+//
 // With the environment variable PICTURES, Look saves there what the player sees.
 #pragma once
 #include <memory>
