@@ -2,7 +2,7 @@
 //
 //   class Oven : public Component {
 //    public:
-//     void OnCreate() override { StartRoutine(Bake()); }
+//     void OnEnable() override { StartRoutine(Bake()); }   // hiding the oven ends the routine
 //     FIELDS(bakeSeconds, label)   // set by the template
 //     OPERATIONS(Open)             // called by the template's presses and animations
 //   };
@@ -48,7 +48,8 @@ class Component : public Object, public Subscriber, public std::enable_shared_fr
   void SetEnabled(bool enabled);
   bool IsActive() const;  // enabled, and its object is active with all above it
 
-  // Runs the routine to its first wait. It ends with this component, and when the object is deactivated.
+  // Runs the routine to its first wait. It ends with this component, and when the object is deactivated; on
+  // an inactive object, such as a hidden element while its template is made, it doesn't begin.
   template <class R>
   RoutineHandle StartRoutine(R routine) {
     return CanStartRoutine() ? routines.Start(std::move(routine)) : RoutineHandle();

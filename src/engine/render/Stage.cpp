@@ -1,6 +1,8 @@
 #include "engine/render/Stage.h"
 
+#include "engine/audio/Sound.h"
 #include "engine/base/Run.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/render/CameraView.h"
 #include "engine/render/ParentConstraint.h"
 #include "engine/render/WorldRenderer.h"
@@ -20,6 +22,17 @@ void Stage::TakePlaces() {
   for (auto* thing : things) thing->TakePlace();
   for (auto* constraint : constraints) constraint->Follow();
   for (auto* thing : things) thing->TakePlace();
+  MoveListener();
+}
+
+// Sounds are heard from the place at which the main camera looks: it may itself be far away.
+void Stage::MoveListener() const {
+  auto* camera = CameraView::Main();
+  if (!camera) return;
+  const Transform& eye = camera->Owner().World();
+  Vector3 ahead = eye.z.Normalized() * -1;
+  float distance = ahead.y < 0 ? std::max(0.f, (camera->floor - eye.origin.y) / ahead.y) : 0;
+  Run::Get<Sound>().SetListener({eye.origin + ahead * distance, eye.x.Normalized()});
 }
 
 void Stage::Draw(WorldRenderer& renderer, Vector2 screen) {

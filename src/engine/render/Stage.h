@@ -37,4 +37,5 @@ class Stage {
 
  private:
   void TakePlaces();
+  void MoveListener() const;
 };

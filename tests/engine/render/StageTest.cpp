@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/audio/Sound.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/CameraView.h"
 #include "engine/render/Collider.h"
@@ -72,6 +73,25 @@ TEST_CASE("the main camera fills the window, and a second one a transparent text
   CHECK(texture.At(32, 16)[2] == 255);  // the upper half: the block stands on the camera's height
   CHECK(texture.At(32, 16)[3] == 255);
   CHECK(texture.At(32, 48)[3] == 0);
+}
+
+TEST_CASE("sounds are heard from where the main camera looks") {
+  Theatre theatre;
+  auto& camera = theatre.AddCamera({0, 50, 50});
+  camera.Owner().SetTurn(Quaternion::About({1, 0, 0}, -45));
+  Loop::Frame(.1);
+  auto clip = std::make_shared<AudioClip>("hum", Samples{{std::vector<float>(44100, .5f)}});
+  auto loudness = [&](Vector3 place) {
+    auto& sound = Run::Get<Sound>();
+    auto voice = sound.Play(clip, {.place = place});
+    std::vector<float> heard(2000);
+    sound.Render(heard);
+    sound.Stop(voice, 0);
+    sound.Pass(1);
+    return heard.back();
+  };
+  CHECK(loudness({0, 0, 0}) == doctest::Approx(.5));
+  CHECK(loudness({0, 50, 50}) == 0);
 }
 
 TEST_CASE("objects follow the parts of a model and the objects of their constraint") {
