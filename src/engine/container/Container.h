@@ -64,9 +64,10 @@ class Container {
   void Bind(Creation creation = Creation::OnFirstUse) {
     BindTo<T, T, Interfaces...>(creation, [this] { return std::shared_ptr<T>(Create<T>()); });
   }
-  template <class T, class... Interfaces>
-  void BindOnlyInterfaces(Creation creation = Creation::OnFirstUse) {
-    BindTo<T, Interfaces...>(creation, [this] { return std::shared_ptr<T>(Create<T>()); });
+  // The given arguments are the constructor's last ones.
+  template <class T, class... Interfaces, class... A>
+  void BindOnlyInterfaces(Creation creation = Creation::OnFirstUse, A... given) {
+    BindTo<T, Interfaces...>(creation, [this, given...] { return std::shared_ptr<T>(Create<T>(given...)); });
   }
   // For instances that live elsewhere.
   template <class T, class... Interfaces>

@@ -1,22 +1,30 @@
 #pragma once
+#include <map>
 #include <memory>
 
-#include "engine/tasks/Task.h"
-#include "modules/network_transport/NetworkCommand.h"
+#include "modules/network_transport/INetworkMessageSerializer.h"
+#include "modules/network_transport/INetworkTransport.h"
+#include "modules/network_transport/ServerUrls.h"
 
-// Carries one command at a time to the backend.
-class HttpNetworkTransport {
+struct HttpResponse;
+
+class HttpNetworkTransport : public INetworkTransport {
  public:
   static constexpr int DefaultTimeout = 15;  // seconds
 
-  HttpNetworkTransport() { Start(); }
+  HttpNetworkTransport();  // started, to the game's backend
+  HttpNetworkTransport(INetworkMessageSerializer& serializer, const std::vector<HttpUrlsInfo>& urls,
+                       bool autoStart);
 
-  bool Start();  // false: it is started already
-  bool Stop();   // what is on its way fails
-
-  // Fails only at the end of the game.
-  Task<NetworkCommandResult> Send(NetworkCommand command);
+  NetworkTransportStates State() const override;
+  bool Start() override;
+  bool Stop() override;
+  Task<NetworkCommandResult> Send(NetworkCommand command) override;
 
  private:
+  NetworkCommandResult ReadResult(const HttpResponse& response) const;
+
+  INetworkMessageSerializer& serializer;
+  std::map<NetworkCommandDestination, std::string> urls;
   std::unique_ptr<CancellationSource> stopTokenSource;  // while it is started
 };

@@ -1,20 +1,21 @@
 #pragma once
 #include "engine/container/Container.h"
-#include "modules/network_transport/SequenceNetworkMessagesQueue.h"
+#include "modules/network_transport/INetworkErrorHandler.h"
+#include "modules/network_transport/INetworkErrorHandlerService.h"
+#include "modules/network_transport/INetworkMessagesQueueProvider.h"
 
-// A service bound to this interface hears of every failed attempt.
-struct INetworkErrorHandler {
-  virtual ~INetworkErrorHandler() = default;
-  virtual void OnTransportError(const NetworkCommand& command, const NetworkCommandResult& result) = 0;
-};
-
-class NetworkErrorHandlerService : Subscriber {
+class NetworkErrorHandlerService : public INetworkErrorHandlerService, Subscriber {
  public:
-  NetworkErrorHandlerService(SequenceNetworkMessagesQueue& queue, All<INetworkErrorHandler> handlers);
+  NetworkErrorHandlerService(INetworkMessagesQueueProvider& queues, All<INetworkErrorHandler> handlers)
+      : queues(queues), handlers(std::move(handlers)) {}
+
+  void Initialize() override;
 
  private:
-  void OnTransportError(const NetworkCommand& command, const NetworkCommandResult& result,
-                        int resendCount) const;
-  SequenceNetworkMessagesQueue& queue;
+  void OnTransportError(const INetworkMessagesQueue& queue, const NetworkCommand& command,
+                        const NetworkCommandResult& result, int resendCount) const;
+
+  INetworkMessagesQueueProvider& queues;
   All<INetworkErrorHandler> handlers;
+  bool isInitialized = false;
 };

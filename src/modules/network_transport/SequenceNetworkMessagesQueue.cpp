@@ -9,6 +9,7 @@
 #include "services/SignCommand.h"
 
 void SequenceNetworkMessagesQueue::Send(NetworkMessage message) {
+  errorHandlerService->Initialize();
   message.Command.Sequence = nextSequenceId++;
   queue.push_back(std::move(message));
   if (!isBusy) SendAll().Forget();
@@ -33,7 +34,7 @@ Task<> SequenceNetworkMessagesQueue::SendUntilDone(NetworkMessage message) {
     auto result = co_await networkTransport.Send(command);
     auto verdict = Judge(message, result);
     if (verdict == Verdict::Done) co_return;
-    OnTransportError.Raise(command, result, resendsCount);
+    OnTransportError.Raise(*this, command, result, resendsCount);
     if (verdict == Verdict::Dropped) co_return;
     co_await Seconds(resendTime, Loop::ExitToken());
     resendTime = std::min(resendTime + ResendTimeStep, ResendTimeEnd);

@@ -1,28 +1,23 @@
 #pragma once
 #include <deque>
 
-#include "engine/base/Event.h"
-#include "modules/network_transport/HttpNetworkTransport.h"
-#include "modules/network_transport/INetworkTransportTools.h"
+#include "engine/container/Container.h"
+#include "modules/network_transport/INetworkErrorHandlerService.h"
+#include "modules/network_transport/INetworkMessagesQueue.h"
+#include "modules/network_transport/INetworkTransport.h"
 
-struct NetworkMessage {
-  bool NeedResend = false;
-  NetworkCommand Command;
-  INetworkTransportTools::Callback Callback;
-};
-
-// Commands leave in the order in which they came. The next one waits until the one before it has succeeded or
-// is given up.
-class SequenceNetworkMessagesQueue {
+class SequenceNetworkMessagesQueue : public INetworkMessagesQueue {
  public:
   // Seconds of game time between an attempt and the next one.
   static constexpr double ResendTimeStart = 5, ResendTimeStep = 5, ResendTimeEnd = 30;
 
-  // An attempt has failed, after so many others.
-  Event<const NetworkCommand&, const NetworkCommandResult&, int> OnTransportError;
+  SequenceNetworkMessagesQueue(Lazy<INetworkErrorHandlerService> errorHandlerService,
+                               INetworkTransport& networkTransport, NetworkMessagesQueueType queueType)
+      : errorHandlerService(errorHandlerService), networkTransport(networkTransport), queueType(queueType) {}
 
-  void Send(NetworkMessage message);
-  size_t GetQueueLength() const { return queue.size(); }  // without the one that is on its way
+  NetworkMessagesQueueType Type() const override { return queueType; }
+  void Send(NetworkMessage message) override;
+  size_t GetQueueLength() const override { return queue.size(); }
 
  private:
   enum class Verdict { Done, Dropped, Again };
@@ -30,7 +25,9 @@ class SequenceNetworkMessagesQueue {
   Task<> SendUntilDone(NetworkMessage message);
   static Verdict Judge(const NetworkMessage& message, const NetworkCommandResult& result);
 
-  HttpNetworkTransport networkTransport;
+  Lazy<INetworkErrorHandlerService> errorHandlerService;
+  INetworkTransport& networkTransport;
+  NetworkMessagesQueueType queueType;
   std::deque<NetworkMessage> queue;
   int nextSequenceId = 0;
   bool isBusy = false;

@@ -8,6 +8,7 @@
 #include "modules/ios_support/IIOSSupportModuleTools.h"
 #include "modules/network_transport/HttpNetworkTransport.h"
 #include "modules/network_transport/INetworkTransportTools.h"
+#include "modules/test/TestRebindActions.h"
 
 using enum NetworkCommandResultState;
 
@@ -132,6 +133,37 @@ TEST_CASE("a transport is started and stopped once, and what was on its way fail
   REQUIRE(sending.IsDone());
   CHECK(sending.Result().State == ErrorOnSend);
   CHECK(transport.Send({.Path = "ts"}).Result().State == ErrorOnSend);
+}
+
+namespace {
+
+// Answers at once, without a backend; refuses what is not signed.
+struct EchoTransport : INetworkTransport {
+  NetworkTransportStates State() const override { return NetworkTransportStates::Started; }
+  bool Start() override { return false; }
+  bool Stop() override { return false; }
+  Task<NetworkCommandResult> Send(NetworkCommand command) override {
+    bool isSigned = command.Sign.size() == 32;
+    co_return {.Payload = command.Payload, .State = isSigned ? Success : ErrorOnServer};
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a test can put another transport below the queue") {
+  TestHome home;
+  TestRebindActions::Add([](Container& given) { given.Rebind<INetworkTransport, EchoTransport>(); });
+  auto& container = Scene::Get().Services();
+  StartupInstaller::InstallBindings(container);
+  std::vector<NetworkCommandResult> results;
+  auto callback = [&](auto&, const NetworkCommandResult& result) {
+    results.push_back(result);
+    return true;
+  };
+  container.Get<INetworkTransportTools>().Send("ts", Order(), callback);
+  REQUIRE(results.size() == 1);
+  CHECK(results[0].State == Success);
+  CHECK(results[0].Payload == R"({"dish":"soup"})");
 }
 
 TEST_CASE("an account is wiped when the backend has confirmed it") {
