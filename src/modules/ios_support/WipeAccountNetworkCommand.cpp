@@ -1,0 +1,17 @@
+#include "modules/ios_support/WipeAccountNetworkCommand.h"
+
+#include "engine/base/Run.h"
+#include "engine/device/Preferences.h"
+
+Task<> WipeAccountNetworkCommand::Send() {
+  auto userId = Run::Get<Preferences>().GetText("UserServerID");
+  if (userId.empty()) return CompletedTask();  // the backend doesn't know this player
+  TaskSource<> wiped;
+  auto callback = [wiped](auto&, const NetworkCommandResult& result) mutable {
+    if (result.State == NetworkCommandResultState::Success) wiped.TrySetResult();
+    return true;
+  };
+  networkTransportTools.Send("wipe_account", DeleteAccountMessageRequest{userId}, std::move(callback),
+                             NetworkCommandDestination::Game, true);
+  return wiped.GetTask();
+}
