@@ -9,10 +9,10 @@ using namespace DataManagement;
 
 struct DataManagementModuleInstaller : ModuleInstaller {
   void InstallInternalBindings(Container& container) override {
-    container.Bind<SqliteDataProvider>();
-    container.Bind<StoragesConfig>();
+    container.Bind<SqliteDataProvider, ISqliteDataProvider>();
   }
   void InstallExternalBindings(Container& container) override {
+    container.Bind<StoragesConfig, IStoragesConfig>();
     container.Bind<StoragesContainer, IStoragesContainer>();
     container.Bind<StoragesStartup, IStoragesStartup>();
     InstallHeterogeneousBindings(container);

@@ -1,7 +1,7 @@
 // The modules' own database "user_1.bin". The players' records have another one, with a provider of the same
 // name.
 #pragma once
-#include "engine/tasks/Task.h"
+#include "modules/data_management/ISqliteDataProvider.h"
 #include "storage/sqlite/Sqlite.h"
 
 class SqliteAsyncConnection;
@@ -11,17 +11,17 @@ namespace DataManagement {
 // Has one connection, which works on the calling thread or on one of its own. Statements run in the order in
 // which they were given. With an action each call returns at once and hands the result over when it is there;
 // without one it answers a task. Failures are logged and go on to the caller.
-class SqliteDataProvider {
+class SqliteDataProvider : public ISqliteDataProvider {
  public:
   template <class T>
   using Action = std::function<void(T)>;
 
   SqliteDataProvider();
-  ~SqliteDataProvider();  // waits until all that was begun is written
+  ~SqliteDataProvider() override;  // waits until all that was begun is written
 
-  bool IsOpen() const { return isOpen; }
-  void Open(const std::string& fileName, bool isAsync);
-  void Close();  // does not wait
+  bool IsOpen() const override { return isOpen; }
+  void Open(const std::string& fileName, bool isAsync) override;
+  void Close() override;
 
   // The number of rows that were changed.
   Task<int> Execute(const std::string& query);
@@ -40,8 +40,8 @@ class SqliteDataProvider {
   template <class T>
   void QueryScalars(const std::string& query, Action<std::vector<T>> action);
 
-  Task<int> GetMaxId(const std::string& tableName);
-  void GetMaxId(const std::string& tableName, Action<int> action);
+  Task<int> GetMaxId(const std::string& tableName) override;
+  void GetMaxId(const std::string& tableName, Action<int> action) override;
 
   // All that the action does takes effect, or nothing if it throws. It may run on another thread.
   Task<> RunInTransaction(std::function<void(SqliteConnection&)> action);

@@ -1,15 +1,16 @@
 #pragma once
 #include "engine/base/Run.h"
+#include "modules/data_management/IStoragesConfig.h"
 #include "services/Settings.h"
 
 namespace DataManagement {
 
-class StoragesConfig {
+class StoragesConfig : public IStoragesConfig {
  public:
-  bool IsForTest() const { return isForTest; }
-  void SetForTest(bool value) { isForTest = value; }
-  bool IsSqliteDataProviderAsync() const { return true; }
-  std::string FullPathToUserData() const { return Run::Get<Settings>().home + "/user_1.bin"; }
+  bool IsForTest() const override { return isForTest; }
+  void SetForTest(bool value) override { isForTest = value; }
+  bool IsSqliteDataProviderAsync() const override { return true; }
+  std::string FullPathToUserData() const override { return Run::Get<Settings>().home + "/user_1.bin"; }
 
  private:
   bool isForTest = false;

@@ -6,8 +6,8 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Log.h"
+#include "modules/data_management/IStoragesConfig.h"
 #include "modules/data_management/SqliteDataProvider.h"
-#include "modules/data_management/StoragesConfig.h"
 #include "storage/sqlite/DamagedDatabase.h"
 
 namespace DataManagement {
@@ -20,7 +20,7 @@ static std::string FullName(std::type_index type) {
   return name;
 }
 
-StoragesContainer::StoragesContainer(All<IStoragesHandler> storageHandlers, StoragesConfig& storagesConfig,
+StoragesContainer::StoragesContainer(All<IStoragesHandler> storageHandlers, IStoragesConfig& storagesConfig,
                                      SqliteDataProvider& sqliteDataProvider)
     : storageHandlers(std::move(storageHandlers)),
       storagesConfig(storagesConfig),

@@ -8,11 +8,11 @@
 namespace DataManagement {
 
 class SqliteDataProvider;
-class StoragesConfig;
+struct IStoragesConfig;
 
 class StoragesContainer : public IStoragesContainer {
  public:
-  StoragesContainer(All<IStoragesHandler> storageHandlers, StoragesConfig& storagesConfig,
+  StoragesContainer(All<IStoragesHandler> storageHandlers, IStoragesConfig& storagesConfig,
                     SqliteDataProvider& sqliteDataProvider);
 
   void OpenDatabase();                          // unless it is open
@@ -37,7 +37,7 @@ class StoragesContainer : public IStoragesContainer {
   IStorage* Find(const std::string& tableName) const;
 
   All<IStoragesHandler> storageHandlers;
-  StoragesConfig& storagesConfig;
+  IStoragesConfig& storagesConfig;
   SqliteDataProvider& sqliteDataProvider;
   OrderedMap<std::type_index, std::shared_ptr<IStorage>> storages{100};
   OrderedMap<std::string, IStorage*> storagesByTableName{100};

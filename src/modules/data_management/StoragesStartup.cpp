@@ -4,13 +4,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
+#include "modules/data_management/IStoragesConfig.h"
 #include "modules/data_management/SqliteDataProvider.h"
-#include "modules/data_management/StoragesConfig.h"
 #include "modules/data_management/StoragesContainer.h"
 
 namespace DataManagement {
 
-StoragesStartup::StoragesStartup(Container& diContainer, StoragesConfig& storagesConfig,
+StoragesStartup::StoragesStartup(Container& diContainer, IStoragesConfig& storagesConfig,
                                  StoragesContainer& storagesContainer, SqliteDataProvider& sqliteDataProvider)
     : diContainer(diContainer),
       storagesConfig(storagesConfig),

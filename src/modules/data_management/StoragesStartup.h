@@ -5,12 +5,12 @@
 
 namespace DataManagement {
 
-class StoragesConfig;
+struct IStoragesConfig;
 class StoragesContainer;
 
 class StoragesStartup : public IStoragesStartup {
  public:
-  StoragesStartup(Container& diContainer, StoragesConfig& storagesConfig,
+  StoragesStartup(Container& diContainer, IStoragesConfig& storagesConfig,
                   StoragesContainer& storagesContainer, SqliteDataProvider& sqliteDataProvider);
 
   Task<> InitReadStorages() override;
@@ -25,7 +25,7 @@ class StoragesStartup : public IStoragesStartup {
   Task<> Process(Task<> (StoragesStartup::*pass)());
 
   Container& diContainer;
-  StoragesConfig& storagesConfig;
+  IStoragesConfig& storagesConfig;
   StoragesContainer& storagesContainer;
   SqliteDataProvider& sqliteDataProvider;
   bool isRunning = false;
