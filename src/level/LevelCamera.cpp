@@ -34,19 +34,12 @@ void LevelCamera::Follow(const LevelPlan::Camera& followed) {
   motion.position = limits.start.z * kUnitsPerTile;
 }
 
-void LevelCamera::MoveTo(float z) {
-  FindEnds();
-  float place = z / ModelLibrary::Get().Scale() * kUnitsPerTile;
-  motion.rest = std::clamp(place, motion.least, motion.most);
-}
-
 void LevelCamera::Hear(const Touch& touch) {
   if (touch.finger != 0) return;
   if (touch.phase == Touch::Began) {
     isHeld = !touch.isOverElements;
     if (isHeld) {
       motion.velocity = 0;
-      motion.rest.reset();
       float end = std::clamp(motion.position, motion.least, motion.most);
       pulled = end + ScrollMotion::Unstretch(motion.position - end, ViewHeight());
     }

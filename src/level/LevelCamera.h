@@ -9,7 +9,6 @@
 class LevelCamera : public Component {
  public:
   void Follow(const LevelPlan::Camera& limits);
-  void MoveTo(float z);  // glides there
 
   void OnCreate() override;
   void OnFrame() override;

@@ -17,8 +17,7 @@ void LevelScene::Show(std::shared_ptr<const LevelPlan> shown) {
   ShowScenery();
   LayFloor();
   Light();
-  camera = &Owner().AddChild("camera").Add<LevelCamera>();
-  camera->Follow(plan->camera);
+  Owner().AddChild("camera").Add<LevelCamera>().Follow(plan->camera);
 }
 
 Vector3 LevelScene::ToWorld(const Spot& spot, float height) {

@@ -7,8 +7,6 @@
 #include "engine/render/ModelLibrary.h"
 #include "level/LevelPlan.h"
 
-class LevelCamera;
-
 class LevelScene : public Component {
  public:
   void Show(std::shared_ptr<const LevelPlan> plan);
@@ -19,12 +17,9 @@ class LevelScene : public Component {
   void PlaceTable(const LevelPlan::Table& table);  // with its chairs
   static Vector3 ToWorld(const Spot& spot, float height = 0);
 
-  LevelCamera& Camera() const { return *camera; }
-
  private:
   void ShowScenery();
   void LayFloor();
   void Light();
   std::shared_ptr<const LevelPlan> plan;
-  Ref<LevelCamera> camera;
 };

@@ -5,6 +5,7 @@
 #include "engine/animation/Figure.h"
 #include "engine/animation/Tween.h"
 #include "engine/audio/Sound.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -210,7 +211,7 @@ Routine<> FirstGuests::Eat(Seat& seat, Animator& guest) {
     co_return;
   }
   seat.wish = &ChooseDish();
-  auto* order = AddBubble("ClientBubble", LevelScene::ToWorld(*seat.chair->at, 2.05f));
+  Ref<Element> order = AddBubble("ClientBubble", LevelScene::ToWorld(*seat.chair->at, 2.05f));
   for (auto* icon : FindElements(*order, "icon")) icon->Find<Picture>()->SetSprite(seat.wish->icon);
   for (auto* count : FindElements(*order, "number")) count->SetActive(false);
   Animator::Of(*order).SetTrigger("Open");
@@ -256,7 +257,7 @@ FirstGuests::Seat* FirstGuests::FindWaiting() {
   return nullptr;
 }
 
-bool FirstGuests::IsBusy(const void* place) const { return std::ranges::find(busy, place) != busy.end(); }
+bool FirstGuests::IsBusy(const void* place) const { return Contains(busy, place); }
 
 Routine<> FirstGuests::Serve(const Spot& rest, int number) {
   auto& colour = scene->Plan().palette.staff;

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 std::optional<std::string> Fit(std::string_view pattern, std::string_view text) {
   size_t star = pattern.find('*');
@@ -17,12 +18,6 @@ std::optional<std::string> Fit(std::string_view pattern, std::string_view text) 
     if (end < text.size() && text[end] == '/') break;
   }
   return {};
-}
-
-static std::string WithStar(std::string pattern, std::string_view star) {
-  for (size_t at = 0; (at = pattern.find('*', at)) != pattern.npos; at += star.size())
-    pattern.replace(at, 1, star);
-  return pattern;
 }
 
 AddressBook::AddressBook(std::string_view text) {
@@ -69,7 +64,7 @@ void AddressBook::Expand(const std::vector<std::string>& asked) {
     }
     for (auto& address : asked) {
       auto star = Fit(line.address, address);
-      if (star) expanded.push_back({address, line.kind, WithWords(WithStar(line.source, *star))});
+      if (star) expanded.push_back({address, line.kind, WithWords(Replace(line.source, "*", *star))});
     }
   }
   lines = std::move(expanded);
@@ -79,7 +74,7 @@ std::vector<std::string> AddressBook::AddressesOf(std::string_view kind, std::st
   std::vector<std::string> addresses;
   for (auto& line : lines) {
     if (line.kind != kind) continue;
-    if (auto star = Fit(line.source, source)) addresses.push_back(WithStar(line.address, *star));
+    if (auto star = Fit(line.source, source)) addresses.push_back(Replace(line.address, "*", *star));
   }
   return addresses;
 }
@@ -88,7 +83,7 @@ std::vector<std::string> AddressBook::SourcesOf(std::string_view kind, std::stri
   std::vector<std::string> sources;
   for (auto& line : lines) {
     if (line.kind != kind) continue;
-    if (auto star = Fit(line.address, address)) sources.push_back(WithStar(line.source, *star));
+    if (auto star = Fit(line.address, address)) sources.push_back(Replace(line.source, "*", *star));
   }
   return sources;
 }

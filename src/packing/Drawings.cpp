@@ -5,6 +5,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "packing/AddressBook.h"
 
 namespace {
@@ -14,11 +15,6 @@ std::string Attribute(std::string_view element, std::string_view name) {
   if (start == element.npos) return "0";
   start += name.size() + 3;
   return std::string(element.substr(start, element.find('"', start) - start));
-}
-
-void ReplaceAll(std::string& text, std::string_view old, const std::string& now) {
-  for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += now.size())
-    text.replace(at, old.size(), now);
 }
 
 }  // namespace
@@ -76,7 +72,7 @@ std::string Drawings::WithSprites(std::string_view svg) const {
     }
     auto part = Svg(name);
     for (std::string_view mark : {"id=\"", "url(#", "href=\"#"})
-      ReplaceAll(part, mark, fmt::format("{}part{}-", mark, count));
+      part = Replace(std::move(part), mark, fmt::format("{}part{}-", mark, count));
     auto size = Attribute(element, "size");
     part.replace(part.find(" width=\""), part.find(" viewBox") - part.find(" width=\""),
                  fmt::format(" x=\"{}\" y=\"{}\" width=\"{}\" height=\"{}\"", Attribute(element, "x"),

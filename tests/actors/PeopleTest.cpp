@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include "KeepPicture.h"
 #include "engine/animation/Figure.h"
+#include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/GraphicsDevice.h"
-#include "engine/render/LevelPicture.h"
+#include "engine/render/ModelLibrary.h"
 #include "engine/render/WorldRenderer.h"
 #include "engine/tasks/Loop.h"
 
@@ -14,9 +16,9 @@ struct World {
   Run run;
   ModelLibrary library;
   std::shared_ptr<const AnimatorPlan> people =
-      AnimatorPlan::Parse("people", ReadContent("animations/people.motion"));
+      Run::Get<Content>().Load<AnimatorPlan>("animations/people.motion");
 
-  World() { LoadModels(library); }
+  World() { library.LoadAll(Run::Get<Content>()); }
   Figure& Add(std::string_view model, Vector3 at, float turn = 0) {
     auto& object = Scene::Get().Root().AddChild("person");
     object.SetPosition(at * library.Scale());

@@ -1,6 +1,6 @@
 #include "engine/input/BackKey.h"
 
-#include <algorithm>
+#include "engine/base/Lists.h"
 
 Subscription BackKey::Push(Handler handler) {
   auto entry = std::make_shared<Handler>(std::move(handler));
@@ -13,7 +13,7 @@ Subscription BackKey::Push(Handler handler) {
 bool BackKey::Press() {
   auto asked = *handlers;  // a handler may leave or join while it is asked
   for (size_t i = asked.size(); i-- > 0;) {
-    bool isStillThere = std::ranges::find(*handlers, asked[i]) != handlers->end();
+    bool isStillThere = Contains(*handlers, asked[i]);
     if (isStillThere && (*asked[i])()) return true;
   }
   return false;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Run.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Application.h"
@@ -19,9 +20,7 @@ std::pair<float, float> Along(Touchable::Axis axis, Vector2 way) {
   return {way.Length(), 0};
 }
 
-bool IsAmong(const std::vector<Ref<Touchable>>& all, Ref<Touchable> one) {
-  return one && std::ranges::find(all, one) != all.end();
-}
+bool IsAmong(const std::vector<Ref<Touchable>>& all, Ref<Touchable> one) { return one && Contains(all, one); }
 
 }  // namespace
 

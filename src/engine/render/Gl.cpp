@@ -39,6 +39,18 @@ ShaderProgram::ShaderProgram(std::string_view name, std::string_view vertex, std
 
 ShaderProgram::~ShaderProgram() { glDeleteProgram(id); }
 
+GLuint MakeTexture(GLenum format, int width, int height) {
+  GLuint texture = 0;
+  glGenTextures(1, &texture);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  return texture;
+}
+
 bool IsGlFine(std::string_view after) {
   GLenum error = glGetError();
   if (error == GL_NO_ERROR) return true;

@@ -18,5 +18,8 @@ class ShaderProgram {
   GLuint id = 0;
 };
 
+// An empty picture with smooth pixels, bound to GL_TEXTURE_2D.
+GLuint MakeTexture(GLenum format, int width, int height);
+
 // Logs what OpenGL complains about; the calls since the last look are to blame.
 bool IsGlFine(std::string_view after);

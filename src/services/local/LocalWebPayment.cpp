@@ -5,6 +5,7 @@
 
 #include <fmt/core.h>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Run.h"
 #include "engine/base/Time.h"
 #include "engine/device/AwayFromGame.h"
@@ -65,9 +66,7 @@ Task<Outcome<std::vector<WebSubscriptionPlan>>> LocalWebPayment::GetPlans(int li
 Task<Outcome<std::vector<WebSubscriptionPlan>>> LocalWebPayment::GetSubscriptions(int limit, int offset) {
   if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
   auto plans = AllPlans();
-  std::erase_if(plans, [&](auto& plan) {
-    return std::ranges::find(books->subscriptions, kHost + plan.id) == books->subscriptions.end();
-  });
+  std::erase_if(plans, [&](auto& plan) { return !Contains(books->subscriptions, kHost + plan.id); });
   co_return PageOf(plans, limit, offset);
 }
 

@@ -26,7 +26,7 @@
 #include "data/tables/UpgradeStorage.h"
 #include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
-#include "engine/render/LevelPicture.h"
+#include "engine/render/ModelLibrary.h"
 #include "engine/render/ModelView.h"
 #include "engine/tasks/Loop.h"
 
@@ -280,7 +280,7 @@ TEST_CASE("boxes and backgrounds come from the settings, unless the level has it
 
 TEST_CASE("what the tables name comes from the content") {
   Run run;
-  LoadModels(ModelLibrary::Get());
+  ModelLibrary::Get().LoadAll(Run::Get<Content>());
   SettingsStorage::Get().InitItems();
   CurrencyStorage::Get().InitItems();
   auto* box = SettingsStorage::Get().GetCustomerBox();

@@ -2,11 +2,17 @@
 
 #include <doctest/doctest.h>
 
+#include "KeepPicture.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/objects/Scene.h"
 #include "engine/render/GraphicsDevice.h"
-#include "engine/render/LevelPicture.h"
+#include "engine/render/Stage.h"
 #include "engine/render/WorldRenderer.h"
+#include "engine/tasks/Loop.h"
+#include "level/LevelScene.h"
+#include "main/FirstGuests.h"
 
 static size_t CountColours(const Image& image) {
   std::set<std::array<uint8_t, 3>> colours;
@@ -22,16 +28,22 @@ TEST_CASE("every level shows itself without a complaint") {
   auto device = GraphicsDevice::Open({.width = 540, .height = 960, .offscreen = true});
   REQUIRE(device);
   WorldRenderer renderer;
-  ModelLibrary library;
-  LoadModels(library);
-  for (const char* level : {"bamboo-garden", "cake-days", "ferry-canteen", "hilltop-hotel", "night-market",
+  auto& content = Run::Get<Content>();
+  ModelLibrary::Get().LoadAll(content);
+  for (std::string level : {"bamboo-garden", "cake-days", "ferry-canteen", "hilltop-hotel", "night-market",
                             "pier-cafe", "pizza-mill", "taco-terrace", "treasure-pier"}) {
-    LevelPicture picture(library, level, {540, 960});
+    auto& place = Scene::Get().Root().AddChild(level);
+    auto& scene = place.Add<LevelScene>();
+    scene.Show(content.Load<LevelPlan>("Levels/" + level + ".prefab"));
+    place.Add<FirstGuests>().Begin(scene);
+    for (int i = 0; i < 100; ++i) Loop::Frame(0.1);
     device->BeginFrame();
-    picture.Draw(renderer);
+    Stage::Get().Draw(renderer, {540, 960});
     Image image = device->ReadPixels();
     KeepPicture(image, level);
     CHECK_MESSAGE(CountColours(image) > 2000, level);
+    place.Destroy();
+    Loop::Frame(0.1);
   }
   CHECK(complaints == 0);
 }

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include "KeepPicture.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/GraphicsDevice.h"
-#include "engine/render/LevelPicture.h"
 #include "engine/render/canvas/CanvasRenderer.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Puppet.h"

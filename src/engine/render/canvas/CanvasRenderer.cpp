@@ -184,13 +184,7 @@ void CanvasRenderer::DrawLayer(const Canvas& canvas) {
 void CanvasRenderer::MakeLayer(Vector2 size) {
   layerSize = size;
   glDeleteTextures(1, &layer);
-  glGenTextures(1, &layer);
-  glBindTexture(GL_TEXTURE_2D, layer);
-  glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, GLsizei(size.x), GLsizei(size.y));
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  layer = MakeTexture(GL_RGBA8, int(size.x), int(size.y));
   if (!layerTarget) glGenFramebuffers(1, &layerTarget);
   glBindFramebuffer(GL_FRAMEBUFFER, layerTarget);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layer, 0);
