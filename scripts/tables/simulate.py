@@ -26,7 +26,7 @@ ROLES = {'player': {ORDER, COOK, DELIVER}, 'cook': {COOK, TO_PASS}, 'waiter': {O
 PLAYERS = {'busy': dict(look=1, buys=1, videos=False), 'lazy': dict(look=60, buys=8, videos=False),
            'videos': dict(look=1, buys=1, videos=True)}
 VIDEO = 30            # seconds lost while a video runs
-OUTFIT = {1: 0, 2: 0, 3: 8, 4: 15, 5: 25, 6: 35}         # income in percent from clothes so far
+TIPS, CLOTHES = 2, 3  # the restaurants where their lessons are
 
 
 def read(name):
@@ -36,7 +36,52 @@ def read(name):
 class Tables:
     def __init__(self):
         self.levels, self.benches, self.upgrades = read('Level'), read('Bench_Info'), read('Upgrades')
-        self.settings = read('Settings')[0]
+        self.settings, self.gifts = read('Settings')[0], read('ThreeChestData')
+        self.tips = next(r['baseValue'] for r in read('RelicInfo').values() if r['type'] == 0)
+        self.investor, self.helper = read('InvestorData')[0], read('StaffData')[0]
+        self.chests, self.outfits = read('ChestData'), clothes(self.levels, self.benches)
+
+
+def clothes(levels, benches, tries=200):
+    """Income in percent from what is worn when a restaurant opens. Each restaurant takes a day, so it brings a free
+    chest. Three equal pieces become a better one, all others make the best of their place stronger."""
+    infos, grades, chests = read('EquipmentInfo'), read('EquipmentGradeInfo'), read('ChestData')
+    awards, quests, pools = read('LevelProgressAwardsData'), read('QuestData'), read('QuestPoolData')
+    drops = [i for i, row in infos.items() if not row['cantDropFromChest']]
+    draw, total = random.Random(1), dict.fromkeys(levels, 0)
+
+    def worth(grade, xp):
+        row, level = grades[grade], 1
+        while level < row['maxLvl'] and xp > row['xpForUpgrade'] + level * row['xpForUpgradeStep']:
+            xp -= row['xpForUpgrade'] + level * row['xpForUpgradeStep']
+            level += 1
+        return row['baseRevenueUpgrade'] + row['additionalRevenueUpgrade'] * (level - 1)
+
+    for _ in range(tries):
+        owned = []
+        for level in sorted(i for i in levels if i < 100):
+            if level == CLOTHES:
+                owned += [(3, 2), (6, 2), (3, 1)]          # the first lesson's chest
+            for place in range(1, 5):
+                mine = [(grade, i) for i, grade in owned if infos[i]['slotIndex'] == place]
+                if mine and level >= CLOTHES:
+                    *rest, best = sorted(mine)
+                    total[level] += worth(best[0], sum(grades[g]['xpForUpgrade'] for g, _ in rest)) / tries
+            row = levels[level]
+            rewards = [awards[i] for i in row['levelProgressAwards']] \
+                + [quests[q]['reward'] for p in row['questPools'] for q in pools[p]['quests']]
+            dishes = sum(b // 10 == level for b in benches)
+            for chest in [1] + row['giveawayChestsIds'] * dishes + [row['prizeChestId']] * row['prizeChestCount'] \
+                    + [r['rewardId'] for r in rewards if r['rewardType'] == 0 for _ in range(int(r['count']))]:
+                for item in chests[chest]['rewards']['equipmentRewards']:
+                    owned += [(draw.choice(drops), item['grade']) for _ in range(int(item['count']))
+                              if draw.randint(0, 100) <= item['chance']]
+            for piece in sorted(set(owned), key=lambda p: p[1]):
+                while piece[1] < 4 and owned.count(piece) > 2:
+                    for _ in range(3):
+                        owned.remove(piece)
+                    owned.append((piece[0], piece[1] + 1))
+    return {level: round(percent) for level, percent in total.items()}
 
 
 def step(value, factor):
@@ -75,8 +120,8 @@ class Bench:
 
 
 class Worker:
-    def __init__(self, kind):
-        self.kind, self.can, self.at = kind, ROLES[kind], PASS
+    def __init__(self, kind, until=math.inf):
+        self.kind, self.can, self.at, self.until = kind, ROLES[kind], PASS, until
 
 
 class Restaurant:
@@ -89,7 +134,9 @@ class Restaurant:
         # presents of the tutorial: upgrade 2 and five minutes of double income, later four hours of income
         self.free_upgrade = self.free_boost = level == 1
         self.free_skip = level == 2
-        self.outfit = 1 + OUTFIT.get(level, 20) / 100
+        self.outfit = 1 + tables.outfits[level if level < 100 else 4] / 100
+        self.tables, self.tips = tables, tables.tips if level >= TIPS else 0
+        self.tip_factor = self.row['tipsKoefOverride'] or self.settings['tipsKoef']
         self.money = 0
         self.walk = self.power = self.cooking = 1          # factors bought as upgrades
         self.guests, self.orders, self.passed, self.new_bench = [], [], [], None
@@ -100,6 +147,8 @@ class Restaurant:
             + [Worker('waiter') for _ in range(self.row['waiterCount'])]
         self.log, self.first_served, self.dishes = [], None, 0
         self.boost_end = self.next_bench_video = self.bench_videos = self.videos = self.lost = 0
+        self.next_investor, self.next_helper = tables.investor['startCoolDown'], tables.helper['startCoolDownTime']
+        self.next_banner = self.settings['adBannerCooldown']
         self.since, self.waits = 0, []                     # times with nothing to buy
         self.after(0, self.spawn)
         self.after(1, self.look)
@@ -151,6 +200,8 @@ class Restaurant:
                 self.cook(worker)
 
     def free(self, worker):
+        if self.now > worker.until:                        # a visitor goes home
+            return
         self.idle.insert(0, worker) if worker.kind == 'player' else self.idle.append(worker)
         self.assign()
 
@@ -197,6 +248,8 @@ class Restaurant:
     def serve(self, worker, dish):
         order, price = dish
         self.money += price
+        if self.tips and self.random.randint(0, 100) <= self.tips:
+            self.tip()
         self.dishes += 1
         self.first_served = self.first_served or self.now
         order['serve'] -= 1
@@ -205,6 +258,9 @@ class Restaurant:
             self.seats += 1
             order['bench'].weight *= 2
         self.after(.2, self.free, worker)
+
+    def tip(self):
+        self.money += 30 + math.floor(self.tip_factor * self.rate(False))
 
     # -- the player
     def look(self):
@@ -226,16 +282,29 @@ class Restaurant:
             self.watch()
         self.after(self.player['look'], self.look)
 
-    def rate(self):
-        """The income a second that the game shows and pays for skipped time."""
-        return self.outfit * self.power * self.cooking * sum(
-            b.revenues[b.level] * b.power * b.speed / b.row['baseTTW'] for b in self.benches)
+    def rate(self, faster=True):
+        """The income a second that the game shows and pays for skipped time; tips ignore faster cooking."""
+        boost = 2 if self.now < self.boost_end else 1
+        return boost * self.outfit * self.power * (self.cooking if faster else 1) * sum(
+            b.revenues[b.level] * b.power * (b.speed if faster else 1) / b.row['baseTTW'] for b in self.benches)
+
+    def open_gift(self, gift):
+        """One of the three presents that come with a new dish; its videos are left out."""
+        gift = self.random.choices(gift['elements'], [e['weight'] for e in gift['elements']])[0]['reward']
+        if gift['rewardType'] == 6:
+            self.money += gift['count'] * self.rate()
 
     def buy(self, thing):
         if isinstance(thing, Bench):
+            places = thing.open
             thing.raise_level()
+            for chest in self.row['giveawayChestsIds'][places:thing.open]:
+                self.money += next((c['min'] + c['max'] for c in self.tables.chests[chest]['rewards']['currencyRewards']
+                                    if c['type'] == 0), 0) / 2 * self.rate()
             if thing.level == 1:
                 self.new_bench = thing
+                if thing.row['threeChestId']:
+                    self.open_gift(self.tables.gifts[thing.row['threeChestId']])
             if self.free_skip and sum(b.level for b in self.benches) > 3:
                 self.free_skip = False
                 self.money += 14400 * self.rate()
@@ -269,6 +338,15 @@ class Restaurant:
             self.next_bench_video = self.now + self.settings['benchAdCooldown']
             self.bench_videos += 1
             max(opened, key=lambda b: b.price).raise_level(self.settings['benchAdCountOfUpgradeLevels'])
+        elif self.now >= self.next_investor and self.rate() >= self.tables.investor['minRevenue']:
+            self.next_investor = self.now + self.tables.investor['adWatchedCoolDown']
+            self.money += self.tables.investor['rewardTime'] * self.rate()
+        elif self.now >= self.next_helper:
+            self.next_helper = self.now + self.tables.helper['activeTime'] + self.tables.helper['coolDownTime']
+            self.idle.append(Worker('player', self.now + self.tables.helper['activeTime']))
+        elif self.now >= self.next_banner:
+            self.next_banner = self.now + self.settings['adBannerCooldown']
+            self.money += self.settings['adBannerSoftTime'] * self.rate()
         else:
             return
         self.videos += 1

@@ -8,8 +8,8 @@ using nlohmann::json;
 
 namespace {
 
-constexpr float kPitch = 55, kUnit = 82;  // points of the map for a unit of the models
-constexpr float kPixels = .75f;           // for a point
+constexpr float kUnit = 82;      // points of the map for a unit of the models
+constexpr float kPixels = .75f;  // for a point
 
 using Points = std::vector<Vector2>;
 
@@ -50,6 +50,7 @@ class MapScene {
     float width = map["water"]["width"].get<float>() / kUnit / 2;
     AddLine(water, width + .3f, "pavingDark", -.22f);
     AddLine(water, width, "water", -.2f);
+    AddLine(water, width * .55f, "sky", -.19f);
   }
 
   void AddThings() {
@@ -84,7 +85,8 @@ class MapScene {
                      const ModelSlots& slots = {}, float turn = 0) {
     auto& thing = things.emplace_back(models.Make({.model = model, .slots = slots, .pose = ""}));
     Vector2 middle = at - kMapSize * .5f;
-    Vector3 place = Vector3{middle.x, 0, middle.y / std::sin(kPitch * kDegrees)} * (models.Scale() / kUnit);
+    Vector3 place =
+        Vector3{middle.x, 0, middle.y / std::sin(kMapPitch * kDegrees)} * (models.Scale() / kUnit);
     thing.place = Transform::Of(place, Quaternion::About({0, 1, 0}, turn), stretch);
     return thing;
   }
@@ -128,7 +130,7 @@ class MapScene {
 
 WorldView ViewOf(const ModelPictures& models, const json& map) {
   WorldView view;
-  view.camera = Camera::LookingAt({}, kPitch, 0, 80);
+  view.camera = Camera::LookingAt({}, kMapPitch, 0, 80);
   view.camera.height = kMapSize.y / kUnit * models.Scale();
   view.camera.screen = kMapSize * kPixels;
   view.light = models.UsualLight();

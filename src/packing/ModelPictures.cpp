@@ -59,6 +59,8 @@ ModelPicture ModelPicture::Parse(const std::string& text) {
       picture.turn = std::stof(value);
     } else if (name == "view") {
       std::sscanf(value.c_str(), "%f,%f,%f", &picture.middle.x, &picture.middle.y, &picture.length);
+    } else if (word == "onMap") {
+      picture.isOnMap = true;
     } else {
       picture.thing.slots[name] = value;
     }
@@ -125,11 +127,15 @@ Image ModelPictures::Draw(const ModelPicture& picture, int pixels) {
   }
   WorldView view;
   float distance = length * kMargin / 2 / std::tan(kFieldOfView / 2 * kDegrees);
-  view.camera = Camera::LookingAt(middle, kPitch, 0, distance);
-  view.camera.fieldOfView = kFieldOfView;
+  view.camera = Camera::LookingAt(middle, picture.isOnMap ? kMapPitch : kPitch, 0, distance);
   view.camera.screen = Vector2{2, 2} * float(pixels);
   view.light = library.UsualLight();
-  view.light.toSun = Vector3{-.3f, .75f, .8f}.Normalized();  // faces are seen, and lit, from the front
+  if (picture.isOnMap) {
+    view.camera.height = length;
+  } else {
+    view.camera.fieldOfView = kFieldOfView;
+    view.light.toSun = Vector3{-.3f, .75f, .8f}.Normalized();  // faces are seen, and lit, from the front
+  }
   return Halved(Render({thing}, view, 1));
 }
 

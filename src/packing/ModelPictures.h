@@ -1,9 +1,10 @@
 // Pictures of models, for the places where the interface shows a thing of the world. Described by words:
 //
 //   chest box=coral pose=open turn=24 view=0,.9,2.6
+//   restaurant dish=dishPizza onMap view=0,.8,3.4
 //
 // `turn` is in degrees; `view` is the middle of what is shown and the length of its sides, in the model's own
-// units. All else fills the model's slots.
+// units; `onMap` shows it as the things of the maps. All else fills the model's slots.
 #pragma once
 #include <map>
 #include <memory>
@@ -15,11 +16,14 @@
 #include "engine/render/ModelReference.h"
 #include "engine/render/WorldRenderer.h"
 
+inline constexpr float kMapPitch = 55;
+
 struct ModelPicture {
   ModelReference thing;
   float turn = 0;
   Vector2 middle;
   float length = 0;  // 0: as much as the model needs
+  bool isOnMap = false;
 
   static ModelPicture Parse(const std::string& words);
 };

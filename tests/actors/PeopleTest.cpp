@@ -29,9 +29,8 @@ struct World {
     return figure;
   }
   ModelInstance DishOf(const ModelInstance& carrier) {
-    ModelInstance dish = library.Make("dishRamen");
-    int hand = carrier.GetModel()->FindPart("dish");
-    dish.place = carrier.PlaceOf(hand) * Transform::Of({}, {}, {.33f, .33f, .33f});
+    ModelInstance dish = library.Make("servedRamen");
+    dish.place = carrier.PlaceOf(carrier.GetModel()->FindPart("dish"));
     return dish;
   }
 };
@@ -40,7 +39,8 @@ struct World {
 
 TEST_CASE("feet stay where they stand while a person walks") {
   constexpr float kSpeed = 2.8f, kSole = -.3f;  // tiles
-  for (float haste : {1.f, 1.7f}) {
+  // Who is slow takes steps of half the length.
+  for (auto [haste, stepsEach] : {std::pair{1.f, 1}, {1.7f, 1}, {.5f, 2}}) {
     CAPTURE(haste);
     World world;
     float scale = world.library.Scale();
@@ -64,7 +64,7 @@ TEST_CASE("feet stay where they stand while a person walks") {
       if (isDown && steps > 0) CHECK(std::abs(sole.z - at) < .03f);
       wasDown = isDown;
     }
-    CHECK(steps == int(std::lround(2.25f * haste / .42f)));
+    CHECK(std::abs(float(steps) - 2.25f * haste * float(stepsEach) / .42f) < 1);
   }
 }
 
@@ -82,6 +82,7 @@ TEST_CASE("a person goes on in other clothes") {
   int leg = shown.GetModel()->FindPart("upperLegLeft");
   CHECK(person.GetAnimator().ClipName() == "walk");
   CHECK(shown.parts[size_t(leg)].turn != shown.GetModel()->rest[size_t(leg)].turn);
+  CHECK(shown.parts[size_t(shown.GetModel()->FindPart("tool"))].scale.x == 0);  // only in use
 }
 
 TEST_CASE("heads turn to the viewer, and a dish goes with its carrier") {
@@ -104,62 +105,74 @@ TEST_CASE("heads turn to the viewer, and a dish goes with its carrier") {
   CHECK(dish.Instance().place.origin.z > 8.9f);
 }
 
-// PICTURES=/tmp draws a strip of each: from the front and from the side.
+// PICTURES=/tmp draws a strip of each as the game's camera sees it: from the front, the side and behind.
 TEST_CASE("the game's flags and triggers play the clips that they mean") {
   struct Case {
     std::string_view clip, model;
-    float seconds;
-    std::vector<std::string_view> flags;
+    std::vector<std::pair<std::string_view, float>> flags;
+    std::string_view trigger = "";
     size_t layer = 0;
   };
-  constexpr int kFrames = 9;
+  constexpr int kFrames = 10, kSides = 3;
+  constexpr float kStep = .05f, kWide = 1.2f, kDeep = 1.9f;
   World world;
-  auto device = GraphicsDevice::Open({.width = 1440, .height = 600, .offscreen = true});
+  float scale = world.library.Scale();
+  auto device = GraphicsDevice::Open({.width = 1728, .height = 860, .offscreen = true});
   REQUIRE(device);
   WorldRenderer renderer;
   WorldView view;
-  view.camera = Camera::LookingAt(Vector3{0, .5f, 1.3f} * world.library.Scale(), 30, 0, 60);
-  view.camera.screen = {1440, 600};
-  view.camera.height = 3.75f * world.library.Scale();
+  view.camera = Camera::LookingAt(Vector3{0, .4f, kDeep} * scale, 55, 0, 60);
+  view.camera.screen = {1728, 860};
+  view.camera.height = 860 / 144.f * scale;
   view.light = world.library.UsualLight();
   view.background = world.library.FindColour("grass");
 
-  for (auto& [clip, model, seconds, flags, layer] : {
-           Case{"idle", "person.crowd", 2.4f, {}},
-           {"walk", "person.crowd", .42f, {"Speed"}},
-           {"carry", "waiter.crowd", .42f, {"Speed", "Tray"}, 1},
-           {"cook", "chef.crowd", .9f, {"Cooking"}},
-           {"sit", "person.crowd", 2.6f, {"sit"}},
-           {"eat", "person.crowd", 1.1f, {"sit", "Eat"}, 1},
-           {"wait", "person.crowd", 3.2f, {"Wait"}},
-           {"sleep", "waiter.crowd", 3.2f, {"Sleep"}},
-           {"wave", "person.crowd", 1.1f, {"Wave"}, 1},
-           {"happy", "person.crowd", .75f, {"Happy"}},
-           {"cheer", "person.crowd", .75f, {"sit", "Happy"}, 1},
-           {"invite", "investor.crowd", 3, {"Down"}, 1},
+  for (auto& [clip, model, flags, trigger, layer] : {
+           Case{"idle", "person.crowd", {}},
+           {"walk", "person.crowd", {{"Speed", 2.8f * scale}}},
+           {"stroll", "person.crowd", {{"Speed", 1.4f * scale}}},
+           {"carry", "waiter.crowd", {{"Tray", 1}}, "", 1},
+           {"hug", "person.crowd", {{"Tray", 1}, {"TrayAnimationId", 1}}, "", 1},
+           {"order", "waiter.crowd", {}, "Order", 1},
+           {"cook", "chef.crowd", {{"Cooking", 1}}},
+           {"flip", "chef.crowd", {{"Cooking", 1}, {"CookingAnimationId", 1}}},
+           {"chop", "chef.crowd", {{"Cooking", 1}, {"CookingAnimationId", 2}}},
+           {"shake", "chef.crowd", {{"Cooking", 1}, {"CookingAnimationId", 3}}},
+           {"bake", "chef.crowd", {{"Cooking", 1}, {"CookingAnimationId", 4}}},
+           {"sprinkle", "chef.crowd", {{"Cooking", 1}, {"CookingAnimationId", 5}}},
+           {"sit", "person.crowd", {{"sit", 1}}},
+           {"stool", "person.crowd", {{"stool", 1}}},
+           {"drive", "person.crowd", {{"Drive", 1}}},
+           {"ride", "chef.crowd", {{"Ride", 1}}},
+           {"eat", "person.crowd", {{"sit", 1}, {"Eat", 1}}, "", 1},
+           {"pay", "person.crowd", {}, "Pay", 1},
+           {"wait", "person.crowd", {{"Wait", 1}}},
+           {"sleep", "waiter.crowd", {{"Sleep", 1}}},
+           {"wave", "person.crowd", {}, "Wave", 1},
+           {"happy", "person.crowd", {}, "Happy"},
+           {"cheer", "person.crowd", {{"sit", 1}}, "Happy", 1},
+           {"arrive", "chef.crowd", {}, "Arrive"},
+           {"giggle", "chef.crowd", {}, "Click"},
+           {"invite", "investor.crowd", {{"Down", 1}}, "", 1},
        }) {
     renderer.Begin();
-    for (int side = 0; side < 2; ++side) {
-      auto& person = world.Add(model, {}, side ? 90 : 0);
+    for (int side = 0; side < kSides; ++side) {
+      auto& person = world.Add(model, {}, float(side) * 90);
       auto& animator = person.GetAnimator();
-      Loop::Frame(.5);
-      for (auto flag : flags) {
-        if (flag == "Speed") {
-          animator.SetFloat(flag, 2.8f * world.library.Scale());
-        } else if (flag == "Wave" || flag == "Happy") {
-          animator.SetTrigger(flag);
-        } else {
-          animator.SetBool(flag, true);
-        }
-      }
+      for (auto& [name, value] : flags)
+        value == 1 ? animator.SetBool(name, true) : animator.SetFloat(name, value);
+      Loop::Frame(0);
+      Loop::Frame(1.5);  // what begins it is over
+      if (!trigger.empty()) animator.SetTrigger(trigger);
       Loop::Frame(0);
       CHECK(animator.ClipName(layer) == clip);
       for (int i = 0; i < kFrames; ++i) {
         ModelInstance shown = person.Instance();
-        shown.place.origin = Vector3{float(i) - 4, 0, float(side) * 2.6f} * world.library.Scale();
+        shown.place.origin =
+            Vector3{(float(i) - (kFrames - 1) / 2.f) * kWide, 0, float(side) * kDeep} * scale;
         renderer.Draw(shown);
-        if (clip == "carry") renderer.Draw(world.DishOf(shown));
-        Loop::Frame(seconds / (kFrames - 1));
+        if (clip == "carry" || clip == "hug") renderer.Draw(world.DishOf(shown));
+        Loop::Frame(kStep);
       }
       person.Owner().Destroy();
     }

@@ -103,17 +103,26 @@ void Animator::SetTrigger(std::string_view name) {
 
 void Animator::SetFloat(std::string_view name, float value) {
   ForAllBelow([&](Animator& animator) {
-    if (!animator.plan) return;
-    auto& names = animator.plan->parameters;
-    auto found = std::ranges::find(names, name);
-    if (found == names.end()) return;
-    animator.parameters[size_t(found - names.begin())] = value;
+    auto* known = animator.FindParameter(name);
+    if (!known) return;
+    *known = value;
     animator.hasNews = true;
   });
 }
 
-// Besides what conditions do with it, a state of that name plays while the flag is on.
+float* Animator::FindParameter(std::string_view name) {
+  if (!plan) return nullptr;
+  auto found = std::ranges::find(plan->parameters, name);
+  return found == plan->parameters.end() ? nullptr : &parameters[size_t(found - plan->parameters.begin())];
+}
+
+// Besides what conditions do with it, a state of that name plays while the flag is on, and those of +name and
+// !name begin when it changes.
 void Animator::SetBool(std::string_view name, bool value) {
+  ForAllBelow([&](Animator& animator) {
+    auto* known = animator.FindParameter(name);
+    if (known && (*known != 0) != value) animator.Play((value ? '+' : '!') + std::string(name));
+  });
   SetFloat(name, value);
   ForAllBelow([&](Animator& animator) {
     if (!animator.plan) return;

@@ -66,6 +66,7 @@ class Animator : public Component {
   double Now() const;
   template <class F>
   void ForAllBelow(F action);
+  float* FindParameter(std::string_view name);  // null if the plan doesn't know it
   void Start(std::string_view state, bool waitsForEnd);
   void FindProperties();
   void Advance(float seconds);

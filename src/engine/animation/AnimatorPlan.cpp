@@ -46,6 +46,8 @@ class StateReader {
       clip.beginsAnywhere = *loop == "anywhere";
       clip.loops = *loop == "yes" || clip.beginsAnywhere;
     }
+    auto* at = line.Find("at");
+    moments = at ? Split(*at, ',') : std::vector<std::string>();
     easeOfTwoKeys = clip.loops ? Ease::Linear : Ease::OutQuad;
     auto* ease = line.Find("ease");
     if (!ease) return;
@@ -57,7 +59,7 @@ class StateReader {
   // `part` stands before the names of properties, as in "head.turnX".
   void ReadClipValue(const Line::Value& value, const std::string& part, Clip& clip) {
     auto& [name, text, row] = value;
-    if (name == "loop" || name == "ease") {
+    if (name == "loop" || name == "ease" || name == "at") {
       return;  // read before
     } else if (name == "time") {
       auto time = ReadNumber(text);
@@ -75,13 +77,22 @@ class StateReader {
  private:
   void ReadTrack(const Line::Value& value, const std::string& part, Clip& clip) {
     auto& [name, text, row] = value;
-    auto curve = Curve::Parse(text, easeOfTwoKeys);
+    auto curve = Curve::Parse(WithMoments(text), easeOfTwoKeys);
     if (!curve) return file.Complain("'" + text + "' is no list of keys", row);
     if (name == "up") {  // in windows, where y grows downwards
       clip.SetTrack(part + "y", curve->Times(-1));
     } else {
       clip.SetTrack(part + name, *curve);
     }
+  }
+
+  // "0,1.2,1" at 0,.3,1 becomes "0:0,.3:1.2,1:1".
+  std::string WithMoments(const std::string& text) const {
+    auto values = Split(text, ',');
+    if (values.size() != moments.size() || text.contains(':')) return text;
+    std::string timed;
+    for (size_t i = 0; i < values.size(); ++i) timed += (i ? "," : "") + moments[i] + ":" + values[i];
+    return timed;
   }
 
   // ".4:Burst"
@@ -123,6 +134,7 @@ class StateReader {
   AnimatorPlan& plan;
   LinesFile& file;
   Curve easeOfTwoKeys;
+  std::vector<std::string> moments;  // of keys that don't have their own
 };
 
 }  // namespace
@@ -133,6 +145,7 @@ void AnimatorPlan::Add(const Line& line, const Clips& clips, LinesFile& file) {
   size_t nameOfClip = state.isAutomatic ? 0 : 1;
   if (line.words.empty()) return file.Complain(line.kind + " needs a name", line.row);
   state.name = state.clip.name = line.words[0];
+  if (state.name.starts_with('+') || state.name.starts_with('!')) NumberOf(parameters, state.name.substr(1));
   if (line.words.size() > nameOfClip) {
     auto& wanted = line.words[nameOfClip];
     auto clip = clips.find(wanted);
@@ -192,6 +205,8 @@ std::shared_ptr<const AnimatorPlan> AnimatorPlan::Make(LinesFile file) {
       plan->blendSeconds = ReadNumber(line.words[0]).value_or(0) / 1000;
     } else if (line.kind == "look") {
       plan->AddLook(line, file);
+    } else if (line.kind == "hide") {
+      plan->hidden = line.words;
     } else if (line.kind == "layer" && plan->layers.size() < kMostLayers) {
       plan->layers.emplace_back();
       for (auto& state : line.children) plan->Add(state, clips, file);

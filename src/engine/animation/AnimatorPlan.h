@@ -46,6 +46,7 @@ class AnimatorPlan {
     float up = 0, side = 0;
   };
   std::vector<Look> looks;
+  std::vector<std::string> hidden;  // parts that show only while a clip gives them a scale
 
   const AnimatorState* FindState(std::string_view name) const;
 

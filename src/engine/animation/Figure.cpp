@@ -9,21 +9,27 @@ void Figure::Show(ModelInstance shown) {
   looking.clear();
   moved.assign(shown.parts.size(), {});
   ModelView::Show(std::move(shown));
-  FindLooking();
+  FindPlannedParts();
 }
 
 void Figure::Use(std::shared_ptr<const AnimatorPlan> given) {
   plan = std::move(given);
-  FindLooking();
+  FindPlannedParts();
   GetAnimator().Use(plan);
 }
 
-void Figure::FindLooking() {
+void Figure::FindPlannedParts() {
   looking.clear();
   if (!plan || !model.GetModel()) return;
   for (auto& look : plan->looks) {
     int part = model.GetModel()->FindPart(look.part);
     if (part >= 0) looking.push_back({size_t(part), look.up, look.side});
+  }
+  for (auto& name : plan->hidden) {
+    int part = model.GetModel()->FindPart(name);
+    if (part < 0) continue;
+    moved[size_t(part)].scale = 0;
+    moved[size_t(part)].isMoved = true;
   }
 }
 

@@ -31,7 +31,7 @@ class Figure : public ModelView, public Animatable {
     size_t part;
     float up, side;
   };
-  void FindLooking();
+  void FindPlannedParts();
   void FaceViewer();
 
   std::shared_ptr<const AnimatorPlan> plan;

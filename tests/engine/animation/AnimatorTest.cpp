@@ -203,6 +203,38 @@ TEST_CASE("a flag plays the state of its name while it is on; a loop isn't begun
   CHECK(world.window.Position().x == 0);
 }
 
+TEST_CASE("a flag's change plays once what is named after it, and then what its conditions choose") {
+  World world;
+  auto& animator = world.window.Add<Animator>();
+  animator.Use(AnimatorPlan::Parse("test",
+                                   "clip carry time=1000 loop=yes\n"
+                                   "clip idle time=1000 loop=yes\n"
+                                   "layer\n"
+                                   "  play carry when=Tray\n"
+                                   "  play idle\n"
+                                   "  on +Tray time=100 end=Started\n"
+                                   "  on !Tray time=100 end=Opened\n"));
+  Loop::Frame(0);
+  std::string entered;
+  animator.stateEntered.Subscribe(&animator,
+                                  [&](std::string_view name) { entered += std::string(name) + " "; });
+  for (bool isOn : {true, true, false, false}) {
+    animator.SetBool("Tray", isOn);
+    Pass(.3, .1);
+  }
+  CHECK(entered == "carry +Tray carry idle !Tray idle ");  // no change, no beginning
+  CHECK(story == "started opened ");
+}
+
+TEST_CASE("keys take the moments of their clip if there are as many") {
+  World world;
+  world.Animate(world.window, "on Open time=1000 at=0,.8,1 x=0,5,6 y=0,10 z=0:0,.5:4,1:4 ease=linear")
+      .SetTrigger("Open");
+  Loop::Frame(0);
+  Loop::Frame(.8);
+  CHECK(world.window.Position() == Vector3{5, 8, 4});
+}
+
 TEST_CASE("an object floats about the place at which code puts it") {
   World world;
   world.Animate(world.window, "on Wait time=1000 y=0,8,0 loop=yes").SetTrigger("Wait");
