@@ -17,19 +17,29 @@ struct PlayerLanguage {
 struct TimeUnits {
   const char *day, *hour, *minutes, *seconds;
 };
-constexpr TimeUnits kTimeUnits[] = {
-    {"d", "h", "m", "s"}, {"д", "ч", "м", "с"},     {"d", "h", "m", "s"},        {"j", "h", "m", "s"},
-    {"T", "S", "M", "S"}, {"일", "시", "분", "초"}, {"日", "時", "分", "秒"},    {"j", "h", "m", "s"},
-    {"d", "t", "m", "s"}, {"d", "h", "m", "s"},     {"g.", "sa.", "dk.", "sn."}, {"天", "時", "分", "秒"},
-    {"d", "h", "m", "s"}, {"h", "j", "m", "s"},     {"d", "u", "m", "s"},        {"d", "h", "m", "s"},
+struct LanguageTexts {
+  const char* code;
+  TimeUnits units;
 };
-const TimeUnits& Units() { return kTimeUnits[size_t(Utility::language())]; }
+constexpr LanguageTexts kLanguages[] = {
+    {"en", {"d", "h", "m", "s"}},          {"ru", {"д", "ч", "м", "с"}},
+    {"es-419", {"d", "h", "m", "s"}},      {"fr", {"j", "h", "m", "s"}},
+    {"de", {"T", "Std.", "Min.", "Sek."}}, {"ko", {"일", "시간", "분", "초"}},
+    {"ja", {"日", "時間", "分", "秒"}},    {"fr-CA", {"j", "h", "m", "s"}},
+    {"nb", {"d", "t", "m", "s"}},          {"it", {"g", "h", "m", "s"}},
+    {"tr", {"g.", "sa.", "dk.", "sn."}},   {"zh-Hant", {"天", "小時", "分", "秒"}},
+    {"es", {"d", "h", "m", "s"}},          {"ms", {"h", "j", "m", "s"}},
+    {"nl", {"d", "u", "m", "s"}},          {"sv", {"d", "h", "m", "s"}},
+};
+const LanguageTexts& Texts() { return kLanguages[size_t(Utility::language())]; }
+const TimeUnits& Units() { return Texts().units; }
 
 }  // namespace
 
 namespace Utility {
 
 Languages& language() { return Run::Get<PlayerLanguage>().language; }
+const char* LanguageCode() { return Texts().code; }
 
 std::string Translate(int textId) {
   auto* row = LocalizationStorage::Get().GetObjectByID(textId);

@@ -26,6 +26,7 @@ enum class Languages {
 namespace Utility {
 
 Languages& language();
+const char* LanguageCode();  // "de", "zh-Hant"
 
 // The text with that id of LocalizationStorage; English where the player's language has none, empty where
 // there is no such text.

@@ -28,25 +28,25 @@ class Observable {
   void Notify() const { changed.Raise(value); }
 
   // The handler hears the current value at once, then every change.
-  Subscription Subscribe(Handler handler) {
+  Subscription Subscribe(Handler handler) const {
     auto subscription = changed.Subscribe(handler);
     handler(value);
     return subscription;
   }
-  void Subscribe(Subscriber* owner, Handler handler) { owner->Keep(Subscribe(std::move(handler))); }
-  Subscription SubscribeToChanges(Handler handler) { return changed.Subscribe(std::move(handler)); }
-  void SubscribeToChanges(Subscriber* owner, Handler handler) {
+  void Subscribe(Subscriber* owner, Handler handler) const { owner->Keep(Subscribe(std::move(handler))); }
+  Subscription SubscribeToChanges(Handler handler) const { return changed.Subscribe(std::move(handler)); }
+  void SubscribeToChanges(Subscriber* owner, Handler handler) const {
     changed.Subscribe(owner, std::move(handler));
   }
 
  private:
   T value{};
-  Event<const T&> changed;
+  mutable Event<const T&> changed;  // who may only read the value may still listen
 };
 
 // One handler for several observables: it runs at once, then whenever any of them changes.
 template <class... T>
-void SubscribeToAll(Subscriber* owner, std::function<void()> handler, Observable<T>&... sources) {
+void SubscribeToAll(Subscriber* owner, std::function<void()> handler, const Observable<T>&... sources) {
   (sources.SubscribeToChanges(owner, [handler](const T&) { handler(); }), ...);
   handler();
 }

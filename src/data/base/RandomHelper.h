@@ -1,0 +1,40 @@
+// Every random decision of the game draws from here.
+#pragma once
+#include <concepts>
+#include <initializer_list>
+#include <ranges>
+
+namespace RandomHelper {
+
+int Next(int minValue, int maxValue);    // both included; minValue without a draw when maxValue is below it
+int Next(int maxValue);                  // from 0 to below maxValue
+bool IsChanceTriggered(double percent);  // draws from 0 to 100, both included
+
+// For tests: the next draws give these. One that the caller could never draw throws std::out_of_range.
+void Script(std::initializer_list<int> draws);
+
+}  // namespace RandomHelper
+
+template <class T>
+concept IWeighted = requires(const T& element) {
+  { element.Weight() } -> std::convertible_to<int>;
+};
+
+namespace RandomWeightedHelper {
+
+// Null for an empty list; the last element when all weigh nothing.
+template <std::ranges::contiguous_range L>
+requires IWeighted<std::ranges::range_value_t<L>>
+auto* GetWeightedRandomElement(L& elements) {
+  int total = 0;
+  for (auto& element : elements) total += element.Weight();
+  int left = std::ranges::empty(elements) ? 0 : RandomHelper::Next(total);
+  std::ranges::range_value_t<L>* last = nullptr;
+  for (auto& element : elements) {
+    last = &element;
+    if ((left -= element.Weight()) < 0) break;
+  }
+  return last;
+}
+
+}  // namespace RandomWeightedHelper

@@ -1,0 +1,37 @@
+#include "data/tables/KitElementSprite.h"
+
+#include "data/tables/ChestStorage.h"
+#include "data/tables/CurrencyStorage.h"
+#include "data/tables/SOStorages.h"
+#include "data/tables/ShopKitStorage.h"
+#include "engine/content/Content.h"
+
+static std::string SpritePath(const ShopKitElement& element) {
+  auto& currencies = CurrencyStorage::Get();
+  switch (element.rewardType) {
+    case KitElementType::Chest: {
+      auto* chest = ChestStorage::Get().GetObjectByID(element.rewardId, true);
+      return chest ? chest->icon : element.icon;
+    }
+    case KitElementType::Hard:
+      return currencies.GetSpritePathByID(CurrencyType::Hard);
+    case KitElementType::EventToken:
+      return currencies.GetSpritePathByID(CurrencyType::EventToken);
+    case KitElementType::SkipTime:
+      return currencies.GetSpritePathByID(CurrencyType::Soft);
+    case KitElementType::AdTicket:
+      return currencies.GetSpritePathByID(CurrencyType::AdTicket);
+    case KitElementType::ProgressEventCard: {
+      auto rareness = ProgressEventManagerStorage::Get().GetById(element.rewardId).rareType;
+      auto* look = SOStorages::Get()->progressEventManagerViewStorage.GetColorByRare(rareness);
+      return look ? look->cardIcon : "";
+    }
+    default:
+      return element.icon;
+  }
+}
+
+SpriteRef Utility::GetKitElementSprite(const ShopKitElement& element) {
+  auto path = SpritePath(element);
+  return path.empty() ? nullptr : Run::Get<Content>().Load<Sprite>(path);
+}
