@@ -1,7 +1,7 @@
 #include "data/tables/CurrencyStorage.h"
 
-#include "data/neighbours/LevelContent.h"
 #include "data/tables/EventScheduleStorage.h"
+#include "engine/content/Content.h"
 
 namespace {
 
@@ -9,7 +9,7 @@ EventSchedule& Schedule() { return Upward<EventSchedule>::Get(); }
 
 // What the running event says about its token, where it says something.
 template <class V>
-const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData::* ofEvent, const V& usual) {
+const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData::*ofEvent, const V& usual) {
   auto* event = type == CurrencyType::EventToken && isEventAsked ? Schedule().CurrentEvent() : nullptr;
   return event && event->*ofEvent != V() ? event->*ofEvent : usual;
 }
@@ -17,10 +17,10 @@ const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData
 }  // namespace
 
 SpriteRef CurrencyStorage::GetSpriteByType(CurrencyType type) const {
-  return Upward<LevelContent>::Get().GetSpriteSync(SpriteKey(type));
+  return Run::Get<Content>().Load<Sprite>(SpriteKey(type));
 }
 Task<SpriteRef> CurrencyStorage::GetSpriteByTypeAsync(CurrencyType type) const {
-  return Upward<LevelContent>::Get().GetSprite(SpriteKey(type));
+  return Run::Get<Content>().LoadAsync<Sprite>(SpriteKey(type));
 }
 const std::string& CurrencyStorage::SpriteKey(CurrencyType type) const {
   bool isProgressEvent = Schedule().CurrentEventType() == EEventType::Progress;
@@ -30,7 +30,7 @@ const std::string& CurrencyStorage::GetSpritePathByID(CurrencyType type) const {
   return ForEventToken(type, true, &EventScheduleData::eventTokenIconPath, Row(type).image);
 }
 SpriteRef CurrencyStorage::GetRewardSpriteByID(CurrencyType type) const {
-  return Upward<LevelContent>::Get().GetSpriteSync(ForEventToken(
+  return Run::Get<Content>().Load<Sprite>(ForEventToken(
       type, Schedule().IsStoryMod(), &EventScheduleData::eventTokenIconPath, Row(type).rewardImage));
 }
 const std::string& CurrencyStorage::GetTipsPrefabByID(CurrencyType type) const {

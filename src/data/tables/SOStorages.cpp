@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/neighbours/LevelContent.h"
 #include "data/neighbours/RunningLevel.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -19,12 +18,12 @@ std::string NameOrNumber(E value) {
 
 // The first entry whose field has that value, or null.
 template <class T, class V>
-const T* Find(const std::vector<T>& entries, V T::* field, V value) {
+const T* Find(const std::vector<T>& entries, V T::*field, V value) {
   auto found = std::ranges::find(entries, value, field);
   return found == entries.end() ? nullptr : &*found;
 }
 
-SpriteRef LoadSprite(const std::string& name) { return Upward<LevelContent>::Get().GetSpriteSync(name); }
+SpriteRef LoadSprite(const std::string& name) { return Run::Get<Content>().Load<Sprite>(name); }
 
 }  // namespace
 

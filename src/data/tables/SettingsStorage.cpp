@@ -1,20 +1,24 @@
 #include "data/tables/SettingsStorage.h"
 
-#include "data/neighbours/LevelContent.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/LevelStorage.h"
+#include "engine/content/Content.h"
+#include "engine/objects/Scene.h"
+#include "engine/render/ModelView.h"
 
-SceneObject* SettingsStorage::GetCustomerBox() const {
-  return Upward<LevelContent>::Get().InstantiatePrefabSync(OnlyRow().CustomerBoxPath);
+static SceneObject* CreateOnLevel(const std::string& address) {
+  auto* view = ModelView::Create(address, Scene::Get().Root());
+  return view ? &view->Owner() : nullptr;
 }
 
+SceneObject* SettingsStorage::GetCustomerBox() const { return CreateOnLevel(OnlyRow().CustomerBoxPath); }
+
 SceneObject* SettingsStorage::GetWorkerBox() const {
-  auto& content = Upward<LevelContent>::Get();
   auto* level = Upward<RunningLevel>::Get().Data();
   if (level && !level->workerPrefabOverride.empty()) {
-    if (auto* box = content.InstantiatePrefabSync(level->workerPrefabOverride)) return box;
+    if (auto* box = CreateOnLevel(level->workerPrefabOverride)) return box;
   }
-  return content.InstantiatePrefabSync(OnlyRow().WorkerBoxPath);
+  return CreateOnLevel(OnlyRow().WorkerBoxPath);
 }
 
 SpriteRef SettingsStorage::GetBacgroundBySlot(int slot) const {
@@ -22,5 +26,5 @@ SpriteRef SettingsStorage::GetBacgroundBySlot(int slot) const {
   const std::string* keys[] = {&row.HeadBackgroundBundle, &row.BodyBackgroundBundle,
                                &row.HandBackgroundBundle, &row.DecorationBackgroundBundle};
   if (slot < 1 || slot > 4 || keys[slot - 1]->empty()) return nullptr;
-  return Upward<LevelContent>::Get().GetSpriteSync(*keys[slot - 1]);
+  return Run::Get<Content>().Load<Sprite>(*keys[slot - 1]);
 }

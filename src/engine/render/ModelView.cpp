@@ -1,10 +1,21 @@
 #include "engine/render/ModelView.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Run.h"
+#include "engine/content/Content.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/render/ModelReference.h"
 #include "engine/render/WorldRenderer.h"
 
 COMPONENT(ModelView)
+
+ModelView* ModelView::Create(const std::string& address, SceneObject& parent) {
+  auto reference = Run::Get<Content>().Load<ModelReference>(address);
+  if (!reference) return nullptr;
+  auto& view = parent.AddChild(address).Add<ModelView>();
+  view.Show(reference->Make(ModelLibrary::Get()));
+  return &view;
+}
 
 void ModelView::Show(ModelInstance shown) {
   model = std::move(shown);

@@ -8,6 +8,9 @@
 
 class ModelView : public StageThing {
  public:
+  // A new object with the model that the address names, or null.
+  static ModelView* Create(const std::string& address, SceneObject& parent);
+
   virtual void Show(ModelInstance shown);
   ModelInstance& Instance() {
     return model;

@@ -7,7 +7,8 @@ struct RemoteContentTools : IRemoteContentTools {};
 
 struct ContentManagementModuleInstaller : ModuleInstaller {
   void InstallExternalBindings(Container& container) override {
-    container.BindOnlyInterfaces<LocalContentTools, ILocalContentTools, ILocalContentExtensionTools>();
+    container.BindInstance<LocalContentTools, ILocalContentTools, ILocalContentExtensionTools>(
+        LocalContentTools::Get());
     container.BindOnlyInterfaces<RemoteContentTools, IRemoteContentTools>();
   }
 };

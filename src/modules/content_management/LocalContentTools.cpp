@@ -18,7 +18,19 @@ bool CheckLoadedContent(bool isLoaded, const std::string& key, std::string_view 
   return isLoaded;
 }
 
+SceneObject* Create(const std::string& key, SceneObject& parent) {
+  if (IsModel(key)) {
+    auto* view = ModelView::Create(key, parent);
+    return view ? &view->Owner() : nullptr;
+  }
+  auto* element = Templates::Get().Create(key, parent);
+  CheckLoadedContent(element != nullptr, key, "SceneObject");
+  return element;
+}
+
 }  // namespace
+
+LocalContentTools& LocalContentTools::Get() { return Run::Get<LocalContentTools>(); }
 
 Task<Content::AnyAsset> LocalContentTools::Load(IContentConsumer* contentConsumer, std::string key,
                                                 Content::Kind kind) {
@@ -48,22 +60,13 @@ Task<SceneObject*> LocalContentTools::Instantiate(IContentConsumer* contentConsu
   } else if (!co_await GetContent<ModelReference>(contentConsumer, key)) {
     co_return nullptr;
   }
-  co_return place ? InstantiateSync(contentConsumer, key, place.Get()) : nullptr;
+  co_return place ? Create(key, *place) : nullptr;
 }
 
 SceneObject* LocalContentTools::InstantiateSync(IContentConsumer* contentConsumer, const std::string& key,
                                                 SceneObject* parent) {
-  if (!parent) parent = &Scene::Get().Root();
-  if (!IsModel(key)) {
-    auto* element = Templates::Get().Create(key, *parent);
-    CheckLoadedContent(element != nullptr, key, "SceneObject");
-    return element;
-  }
-  auto reference = GetContentSync<ModelReference>(contentConsumer, key);
-  if (!reference) return nullptr;
-  auto& object = parent->AddChild(key);
-  object.Add<ModelView>().Show(reference->Make(ModelLibrary::Get()));
-  return &object;
+  if (IsModel(key) && !GetContentSync<ModelReference>(contentConsumer, key)) return nullptr;
+  return Create(key, parent ? *parent : Scene::Get().Root());
 }
 
 Task<SpriteRef> LocalContentTools::GetSprite(IContentConsumer* contentConsumer, std::string contentKey,

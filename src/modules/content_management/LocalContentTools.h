@@ -1,8 +1,13 @@
 #pragma once
 #include "modules/content_management/ILocalContentTools.h"
 
+// How windows, levels and features load content for their owner, a ContentConsumer:
+//
+//   auto* box = co_await LocalContentTools::Get().InstantiatePrefab<ModelView>(&consumer, key, parent);
 class LocalContentTools : public ILocalContentTools, public ILocalContentExtensionTools {
  public:
+  static LocalContentTools& Get();
+
   void FreeContents(IContentConsumer* contentConsumer) override;
 
   Task<SpriteRef> GetSprite(IContentConsumer* contentConsumer, std::string contentKey,

@@ -2,7 +2,6 @@
 
 #include "data/GiveRows.h"
 #include "data/base/TableTexts.h"
-#include "data/neighbours/LevelContent.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/BenchStorage.h"
 #include "data/tables/ChestStorage.h"
@@ -244,35 +243,22 @@ TEST_CASE("progress events count stages and levels from 1") {
 
 TEST_CASE("boxes and backgrounds come from the settings, unless the level has its own") {
   Run run;
-  struct Shelf : LevelContent {
-    std::vector<std::string> asked;
-    SceneObject* InstantiatePrefabSync(const std::string& key) override {
-      asked.push_back(key);
-      return key == "missing.prefab" ? nullptr : &Scene::Get().Root();
-    }
-    SpriteRef GetSpriteSync(const std::string& key) override {
-      asked.push_back(key);
-      return std::make_shared<Sprite>();
-    }
-  } shelf;
-  Upward<LevelContent>::Fill(&shelf);
+  ModelLibrary::Get().LoadAll(Run::Get<Content>());
   struct Here : RunningLevel {
     LevelData level;
     LevelData* Data() override { return &level; }
   } here;
   Upward<RunningLevel>::Fill(&here);
-  auto& settings =
-      Give<SettingsStorage>(R"([{"id":0,"WorkerBoxPath":"crate.prefab","HandBackgroundBundle":"hand.png",
+  auto& settings = Give<SettingsStorage>(
+      R"([{"id":0,"WorkerBoxPath":"Boxes/staff-crate.prefab","HandBackgroundBundle":"Outfit/slot-hand.png",
       "minHardUpgradePrice":5,"maxHardUpgradePrice":50},{"id":1,"WorkerBoxPath":"never.prefab"}])");
-  CHECK(settings.GetWorkerBox());
-  here.level.workerPrefabOverride = "parcel.prefab";
-  CHECK(settings.GetWorkerBox());
+  CHECK(settings.GetWorkerBox()->name == "Boxes/staff-crate.prefab");
+  here.level.workerPrefabOverride = "Dishes/ramen.prefab";
+  CHECK(settings.GetWorkerBox()->name == "Dishes/ramen.prefab");
   here.level.workerPrefabOverride = "missing.prefab";
-  CHECK(settings.GetWorkerBox());
+  CHECK(settings.GetWorkerBox()->name == "Boxes/staff-crate.prefab");
   for (int slot : {0, 2, 5}) CHECK_FALSE(settings.GetBacgroundBySlot(slot));
-  CHECK(settings.GetBacgroundBySlot(3));
-  CHECK(shelf.asked == std::vector<std::string>{"crate.prefab", "parcel.prefab", "missing.prefab",
-                                                "crate.prefab", "hand.png"});
+  CHECK(settings.GetBacgroundBySlot(3)->name == "slot-hand");
   CHECK(settings.GetMinMaxHardUpgradePrice() == std::pair(5, 50));
   Give<SettingsStorage>(R"([{"id":0,"SaveSendInterval":9}])");
   CHECK(settings.GetSaveSendInterval() == 9);

@@ -14,7 +14,7 @@ namespace {
 
 struct Gallery {
   Run run;
-  LocalContentTools tools;
+  LocalContentTools& tools = LocalContentTools::Get();
   ContentConsumer window, other;
 
   template <class T>
@@ -28,12 +28,16 @@ struct Gallery {
 
 TEST_CASE("content stays until its owner frees it or is gone") {
   Gallery gallery;
-  std::weak_ptr<const Sprite> gem = gallery.tools.GetSpriteSync(&gallery.window, "Icons/gem-stone.png");
+  auto& tools = gallery.tools;
+  std::weak_ptr<const Sprite> gem = tools.GetSpriteSync(&gallery.window, "Icons/gem-stone.png");
+  std::weak_ptr<const Sprite> anchor = tools.GetSpriteSync(&gallery.window, "Icons/anchor.png");
+  tools.GetSpriteSync(&gallery.other, "Icons/gem-stone.png");
+  tools.FreeContents(nullptr);
+  CHECK_FALSE(anchor.expired());
+  tools.FreeContents(&gallery.window);
+  CHECK(anchor.expired());
   CHECK_FALSE(gem.expired());
-  gallery.tools.FreeContents(&gallery.other);
-  gallery.tools.FreeContents(nullptr);
-  CHECK_FALSE(gem.expired());
-  gallery.tools.FreeContents(&gallery.window);
+  tools.FreeContents(&gallery.other);
   CHECK(gem.expired());
 
   {
