@@ -4,7 +4,6 @@
 
 #include "engine/animation/Figure.h"
 #include "engine/animation/Tween.h"
-#include "engine/audio/Sound.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
+#include "sound/SoundsManager.h"
 
 namespace {
 
@@ -229,8 +229,7 @@ Routine<> FirstGuests::Pay(Vector3 where) {
   auto* money =
       AddBubble("MoneyGetForPartOfOrderBubble", where + Vector3{0, 1.3f * ModelLibrary::Get().Scale(), 0});
   if (!money) co_return;
-  Run::Get<Sound>().Play(Run::Get<Content>().Load<AudioClip>("TakeTips"),
-                         {.pitchMin = 0.9f, .pitchMax = 1.1f});
+  SoundsManager::Get().PlayOneShotFX(AudioClips::TakeTips, 0.9f, 1.1f);
   for (auto* amount : FindElements(*money, "count"))
     amount->Find<Text>()->SetText(std::to_string(5 * (1 + Roll().Below(4))));
   Animator::Of(*money).SetTrigger("Open");

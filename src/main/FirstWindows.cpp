@@ -1,9 +1,6 @@
 #include "main/FirstWindows.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/audio/Sound.h"
-#include "engine/base/Run.h"
-#include "engine/content/Content.h"
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Bar.h"
@@ -13,12 +10,7 @@
 #include "engine/ui/SwipeRotate.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
-
-namespace {
-
-void Play(std::string_view clip) { Run::Get<Sound>().Play(Run::Get<Content>().Load<AudioClip>(clip)); }
-
-}  // namespace
+#include "sound/SoundsManager.h"
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
@@ -46,7 +38,7 @@ void FirstWindows::Connect(Element& hud) {
   for (size_t i = 0; i < std::size(kWindows) && i < buttons.size(); ++i) {
     if (!kWindows[i]) continue;
     Touchable::Of(*buttons[i]).clicked.Subscribe(this, [this, window = kWindows[i]](const Touch&) {
-      Play("BUTTON_CLICK");
+      SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
       if (!open) StartRoutine(Show(window));
     });
   }
@@ -62,7 +54,7 @@ Routine<> FirstWindows::Show(std::string window) {
   if (auto* live = open->FindBelow<LivePicture>()) live->Owner().Add<SwipeRotate>();
   open->SetActive(true);
   Animator::Of(*open).SetTrigger("Open");
-  Play("WINDOW_OPEN");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::WINDOW_OPEN);
   bool isClosing = false;
   std::vector<Subscription> presses;  // as long as the window is open
   for (auto* button : FindElements(*open, "closeButton")) {
@@ -70,7 +62,7 @@ Routine<> FirstWindows::Show(std::string window) {
   }
   co_await Until([&] { return isClosing; });
 
-  Play("WINDOW_CLOSE");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::WINDOW_CLOSE);
   Animator::Of(*open).SetTrigger("Close");
   co_await Seconds(0.16);
   open->Destroy();

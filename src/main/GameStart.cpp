@@ -28,6 +28,7 @@
 #include "server/SaveCommand.h"
 #include "server/SavesData.h"
 #include "services/RemoteConfiguration.h"
+#include "sound/SoundsManager.h"
 
 using enum ELoaderAppearanceReason;
 
@@ -109,6 +110,8 @@ Routine<> GameStart::InitRecords() {
   InitUserStorages();
   co_await storagesStartup->InitReadWriteStorages();
   PlayerUserStorage::Get().GetData();  // makes a new player's record
+  co_await NextFrame();
+  SoundsManager::Get().SetUpSoundTheme();
 }
 
 // The values of an earlier start hold if there are no newer ones.
@@ -137,6 +140,7 @@ void GameStart::OpenLevel() {
   auto& level = Scene::Get().Root().AddChild(address);
   auto& scene = level.Add<LevelScene>();
   scene.Show(plan);
+  SoundsManager::Get().PlayLoopingAmbient(plan->id, 1);
   level.Add<FirstGuests>().Begin(scene);
 }
 
