@@ -3,9 +3,13 @@
 //
 //   class CityStorage : public BaseDataStorage<CityData> {
 //    public:
-//     static CityStorage& Get() { return Run::Get<CityStorage>(); }
+//     static CityStorage& Get();
 //     int GetCityByLevel(int levelId) const;
 //   };
+//
+// Get is defined in the source file, so that only this one compiles the table's JSON:
+//
+//   CityStorage& CityStorage::Get() { return Run::Get<CityStorage>(); }
 //
 // A new table also gets its document in content/tables and a line in StoragesMap.cpp (where that is),
 // AllGameTables.h (it is read), RemoteConfigStoragesUpdateWrapper (rows may come from outside) and
@@ -13,18 +17,17 @@
 #pragma once
 #include <stdexcept>
 
+#include "data/base/AnyStorage.h"
 #include "data/base/Items.h"
 #include "engine/base/Run.h"
 #include "storage/JsonHelper.h"
 #include "storage/StoragesMap.h"
 
 template <class T>
-class BaseDataStorage {
+class BaseDataStorage : public AnyStorage {
  public:
-  virtual ~BaseDataStorage() = default;
-
   bool IsInited() const { return isInited; }
-  virtual void InitItems() {
+  void InitItems() override {
     for (auto& row : JsonHelper::LoadFromFileListOfElementsFromResources<T>(path())) Enter(std::move(row));
     isInited = true;
     OnChanged();

@@ -4,6 +4,7 @@
 // A new type also gets a line in StoragesMap.cpp (its table), AllPlayerRecords.h (it is loaded) and
 // SavesData.cpp (the backend keeps it).
 #pragma once
+#include "data/base/AnyStorage.h"
 #include "data/base/Items.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
@@ -16,17 +17,24 @@ struct BaseSerializableData {
   FIELDS(baseUserData)
 };
 
-template <class T>
-class BaseUserDataStorage {
- public:
-  virtual ~BaseUserDataStorage() = default;
+// Who changes a record comes by here and compiles nothing of its JSON.
+class AnyUserDataStorage : public AnyStorage {
+ protected:
+  bool Store(const BaseUserData& record) { return WriteRow(record); }
 
+ private:
+  virtual bool WriteRow(const BaseUserData& record) = 0;
+};
+
+template <class T>
+class BaseUserDataStorage : public AnyUserDataStorage {
+ public:
   bool IsInited() const { return _inited; }
   // True when the table could not be read: then what is here must not replace what is stored, neither there
   // nor elsewhere.
   bool IsLoadFailed() const { return isLoadFailed; }
 
-  virtual void InitItems() {
+  void InitItems() override {
     DBHelper::CreateTableIfNotExists<T>();
     std::vector<T> loaded, plain;
     isLoadFailed = !DBHelper::LoadAllObjects<T>([&](SqliteStatement& row) {
@@ -44,7 +52,7 @@ class BaseUserDataStorage {
   virtual bool UpdateItem(T& userData) {
     if (&userData == &blank) return false;
     if (_inited && !items.Find(userData.id)) items.AddOrBringBack(userData);
-    return !isLoadFailed && DBHelper::SaveObject(userData);
+    return !isLoadFailed && Store(userData);
   }
   virtual void RemoveItem(const T* userData) {
     if (userData) RemoveItem(userData->id);
@@ -116,6 +124,9 @@ class BaseUserDataStorage {
   bool _inited = false;
 
  private:
+  bool WriteRow(const BaseUserData& record) final {
+    return DBHelper::SaveObject(static_cast<const T&>(record));
+  }
   // Rows of very old versions are plain JSON.
   static bool TryRead(const std::string& text, std::vector<T>& loaded, std::vector<T>& plain) {
     std::string json;

@@ -10,7 +10,7 @@ struct ActionUserData : BaseUserData {
 
 class ActionUserStorage : public BaseUserDataStorage<ActionUserData> {
  public:
-  static ActionUserStorage& Get() { return Run::Get<ActionUserStorage>(); }
+  static ActionUserStorage& Get();
 
   // A new record is written with its first UpdateItem.
   ActionUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

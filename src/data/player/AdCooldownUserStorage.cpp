@@ -2,6 +2,8 @@
 
 #include "data/base/ServerTime.h"
 
+AdCooldownUserStorage& AdCooldownUserStorage::Get() { return Run::Get<AdCooldownUserStorage>(); }
+
 void AdCooldownUserStorage::SetTime(AdType place, int end) {
   GetData(place).endTime = end;
   UpdateItem(GetData(place));

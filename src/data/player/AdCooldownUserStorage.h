@@ -33,7 +33,7 @@ struct AdCooldownUserData : BaseUserData {
 
 class AdCooldownUserStorage : public BaseUserDataStorage<AdCooldownUserData> {
  public:
-  static AdCooldownUserStorage& Get() { return Run::Get<AdCooldownUserStorage>(); }
+  static AdCooldownUserStorage& Get();
 
   // A new record is written with its first UpdateItem.
   AdCooldownUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

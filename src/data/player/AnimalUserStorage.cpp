@@ -4,6 +4,8 @@
 #include "data/tables/SecondaryEventStorage.h"
 #include "engine/base/Lists.h"
 
+AnimalUserStorage& AnimalUserStorage::Get() { return Run::Get<AnimalUserStorage>(); }
+
 void AnimalUserData::ClaimProgressReward(int reward) { Claim(claimedFeedRewards, reward); }
 void AnimalUserData::ClaimGiftReward(int reward) { Claim(claimedGiftRewards, reward); }
 void AnimalUserData::Claim(std::vector<int>& claimed, int reward) {

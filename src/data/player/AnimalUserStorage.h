@@ -26,7 +26,7 @@ struct AnimalUserData : BaseUserData {
 
 class AnimalUserStorage : public BaseUserDataStorage<AnimalUserData> {
  public:
-  static AnimalUserStorage& Get() { return Run::Get<AnimalUserStorage>(); }
+  static AnimalUserStorage& Get();
 
   AnimalUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

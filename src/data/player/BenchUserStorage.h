@@ -13,7 +13,7 @@ struct BenchUserData : BaseUserData {
 
 class BenchUserStorage : public BaseUserDataStorage<BenchUserData> {
  public:
-  static BenchUserStorage& Get() { return Run::Get<BenchUserStorage>(); }
+  static BenchUserStorage& Get();
 
   // A new record is written with its first UpdateItem.
   BenchUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

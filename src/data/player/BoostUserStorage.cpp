@@ -15,6 +15,8 @@ bool IsRunning(int end) { return Utility::GetUnixTime() < end; }
 
 }  // namespace
 
+BoostUserStorage& BoostUserStorage::Get() { return Run::Get<BoostUserStorage>(); }
+
 void BoostUserStorage::InitItems() {
   BaseUserDataStorage::InitItems();
   if (items.Count() > 0) return;
@@ -34,11 +36,11 @@ BoostUserData& BoostUserStorage::Current() {
 BoostUserData& BoostUserStorage::CurrentOfAds() {
   return *GetDataOrCreateNew(Upward<EventSchedule>::Get().IsEventPlay(), true);
 }
-void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::* field, int value) {
+void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::*field, int value) {
   record.*field = value;
   UpdateItem(record);
 }
-void BoostUserStorage::Prolong(int BoostUserData::* end, int seconds) {
+void BoostUserStorage::Prolong(int BoostUserData::*end, int seconds) {
   Set(Current(), end, std::max(Current().*end, Utility::GetUnixTime()) + seconds);
 }
 

@@ -22,7 +22,7 @@ struct BoostUserData : BaseUserData {
 // Record 0 is the main game's, record 1 that of event play. Stock and the x4 bonus are always in record 0.
 class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
  public:
-  static BoostUserStorage& Get() { return Run::Get<BoostUserStorage>(); }
+  static BoostUserStorage& Get();
 
   void InitItems() override;
   BoostUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
@@ -65,9 +65,7 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   BoostUserData& MainGame() { return *GetDataOrCreateNew(0, true); }
   BoostUserData& Current();       // record 1 during story events
   BoostUserData& CurrentOfAds();  // record 1 during progress events too
-  void Set(BoostUserData& record, int BoostUserData::* field, int value);
-  void Prolong(int BoostUserData::* end, int seconds);
-  void AddToStock(int BoostUserData::* stock, int count) {
-    Set(MainGame(), stock, MainGame().*stock + count);
-  }
+  void Set(BoostUserData& record, int BoostUserData::*field, int value);
+  void Prolong(int BoostUserData::*end, int seconds);
+  void AddToStock(int BoostUserData::*stock, int count) { Set(MainGame(), stock, MainGame().*stock + count); }
 };

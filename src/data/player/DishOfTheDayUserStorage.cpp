@@ -4,6 +4,8 @@
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/SettingsStorage.h"
 
+DishOfTheDayUserStorage& DishOfTheDayUserStorage::Get() { return Run::Get<DishOfTheDayUserStorage>(); }
+
 int DishOfTheDayUserStorage::GetDataId() { return LevelIsInEventState::IsInEvent(); }
 
 int DishOfTheDayUserStorage::GetRemainingTime() {

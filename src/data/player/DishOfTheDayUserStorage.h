@@ -9,7 +9,7 @@ struct DishOfTheDayUserData : BaseUserData {
 
 class DishOfTheDayUserStorage : public BaseUserDataStorage<DishOfTheDayUserData> {
  public:
-  static DishOfTheDayUserStorage& Get() { return Run::Get<DishOfTheDayUserStorage>(); }
+  static DishOfTheDayUserStorage& Get();
 
   // Whatever the id: the record of the main game or, on an event level, the event's. A new one is written
   // with its first UpdateItem.

@@ -29,6 +29,8 @@ double Revenue(const EquipmentUserDataElement& element) {
 
 }  // namespace
 
+EquipmentUserStorage& EquipmentUserStorage::Get() { return Run::Get<EquipmentUserStorage>(); }
+
 void EquipmentUserDataElement::Save() const { EquipmentUserStorage::Get().UpdateItem(id); }
 
 void EquipmentUserDataElement::SendLevelStat(int previousLevel) const {

@@ -47,7 +47,7 @@ class EquipmentUserStorage : public BaseUserDataStorage<EquipmentUserData> {
  public:
   using Elements = std::vector<EquipmentUserDataElement*>;
 
-  static EquipmentUserStorage& Get() { return Run::Get<EquipmentUserStorage>(); }
+  static EquipmentUserStorage& Get();
 
   void InitItems() override;
   EquipmentUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

@@ -4,6 +4,8 @@
 #include "data/neighbours/EventSchedule.h"
 #include "data/player/PlayerUserStorage.h"
 
+FreeChestWatchUserStorage& FreeChestWatchUserStorage::Get() { return Run::Get<FreeChestWatchUserStorage>(); }
+
 void FreeChestWatchUserStorage::InitItems() {
   BaseUserDataStorage::InitItems();
   int time = PlayerUserStorage::Get().GetPlayer().freeChestFreeTakeTime;
@@ -23,8 +25,8 @@ int FreeChestWatchUserStorage::GetFreeChestFreeTakeTime(int id) {
   return (id == -1 ? Current() : *GetDataOrCreateNew(id, true)).freeChestFreeTakeTime;
 }
 
-void FreeChestWatchUserStorage::Set(int FreeChestUserData::* time, int value) {
+void FreeChestWatchUserStorage::Set(int FreeChestUserData::*time, int value) {
   Current().*time = value;
   UpdateItem(Current());
 }
-void FreeChestWatchUserStorage::SetNow(int FreeChestUserData::* time) { Set(time, Utility::GetUnixTime()); }
+void FreeChestWatchUserStorage::SetNow(int FreeChestUserData::*time) { Set(time, Utility::GetUnixTime()); }

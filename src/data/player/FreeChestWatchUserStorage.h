@@ -14,7 +14,7 @@ struct FreeChestUserData : BaseUserData {
 // Record 0 is the main game's, record 1 that of event play. Where no id is given, the current one is meant.
 class FreeChestWatchUserStorage : public BaseUserDataStorage<FreeChestUserData> {
  public:
-  static FreeChestWatchUserStorage& Get() { return Run::Get<FreeChestWatchUserStorage>(); }
+  static FreeChestWatchUserStorage& Get();
 
   void InitItems() override;
   FreeChestUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
@@ -37,6 +37,6 @@ class FreeChestWatchUserStorage : public BaseUserDataStorage<FreeChestUserData> 
 
  private:
   FreeChestUserData& Current();
-  void Set(int FreeChestUserData::* time, int value);
-  void SetNow(int FreeChestUserData::* time);
+  void Set(int FreeChestUserData::*time, int value);
+  void SetNow(int FreeChestUserData::*time);
 };

@@ -11,7 +11,7 @@ struct InvestorUserData : BaseUserData {
 // Where the investor is waiting. Lives only as long as the game runs; the record with id 0 is used.
 class InvestorUserStorage {
  public:
-  static InvestorUserStorage& Get() { return Run::Get<InvestorUserStorage>(); }
+  static InvestorUserStorage& Get();
 
   InvestorUserData* GetDataOrCreateNew(int id, bool needCreateNew) {
     auto* record = items.Find(id);

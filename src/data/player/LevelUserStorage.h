@@ -10,7 +10,7 @@ struct LevelUserData : BaseUserData {
 
 class LevelUserStorage : public BaseUserDataStorage<LevelUserData> {
  public:
-  static LevelUserStorage& Get() { return Run::Get<LevelUserStorage>(); }
+  static LevelUserStorage& Get();
 
   // A new record is written with its first UpdateItem.
   LevelUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

@@ -10,8 +10,8 @@ struct MarathonUserData : BaseUserData {
 
 class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData>, public MarathonRecords {
  public:
-  MarathonUserStorage() { Upward<MarathonRecords>::Fill(this); }
-  static MarathonUserStorage& Get() { return Run::Get<MarathonUserStorage>(); }
+  MarathonUserStorage();
+  static MarathonUserStorage& Get();
 
   // A new record is written with its first UpdateItem.
   MarathonUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

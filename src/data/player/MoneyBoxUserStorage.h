@@ -18,7 +18,7 @@ struct MoneyBoxUserData : BaseUserData {
 
 class MoneyBoxUserStorage : public BaseUserDataStorage<MoneyBoxUserData> {
  public:
-  static MoneyBoxUserStorage& Get() { return Run::Get<MoneyBoxUserStorage>(); }
+  static MoneyBoxUserStorage& Get();
 
   // There is one money box, with id 1, whatever the id.
   MoneyBoxUserData* GetDataOrCreateNew(int, bool needCreateNew) override {

@@ -3,5 +3,5 @@
 #include "data/player/AllPlayerRecords.h"
 
 void InitUserStorages() {
-  AllPlayerRecords::ForEach([](auto& storage) { storage.InitItems(); });
+  AllPlayerRecords::ForEach([](AnyStorage& records) { records.InitItems(); });
 }

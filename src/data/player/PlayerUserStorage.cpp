@@ -11,6 +11,12 @@
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/base/Lists.h"
 
+PlayerUserStorage& PlayerUserStorage::Get() { return Run::Get<PlayerUserStorage>(); }
+PlayerUserStorage::PlayerUserStorage() {
+  Upward<PlayerRecord>::Fill(this);
+  blank.level = blank.cityID = blank.lastPlayerEventId = 0;
+}
+
 void PlayerUserData::OnDeserealized() {
   myCurrencyEssence.type = CurrencyType::EventToken;
   myCurrency.type = CurrencyType::Hard;

@@ -10,11 +10,8 @@ struct ChestData;
 // The player's own record. Before it is loaded, a blank one stands in: what is changed there is not kept.
 class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public PlayerRecord {
  public:
-  PlayerUserStorage() {
-    Upward<PlayerRecord>::Fill(this);
-    blank.level = blank.cityID = blank.lastPlayerEventId = 0;
-  }
-  static PlayerUserStorage& Get() { return Run::Get<PlayerUserStorage>(); }
+  PlayerUserStorage();
+  static PlayerUserStorage& Get();
 
   Event<double> OnHardChanged;
   Event<const Currency&> OnEventTokenChanged;
@@ -111,7 +108,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
  private:
   void Save() { UpdateItem(GetData()); }
   template <class V>
-  void Change(V PlayerUserData::* field, V value) {
+  void Change(V PlayerUserData::*field, V value) {
     GetData().*field = std::move(value);
     Save();
   }

@@ -2,6 +2,10 @@
 
 #include "data/base/ServerTime.h"
 
+ProgressEventInvestorUserStorage& ProgressEventInvestorUserStorage::Get() {
+  return Run::Get<ProgressEventInvestorUserStorage>();
+}
+
 void ProgressEventInvestorUserData::SetLevel(int value) {
   level = value;
   OnLevelChanged.Raise(value);

@@ -32,7 +32,7 @@ struct ProgressEventInvestorUserData : BaseUserData {
 class ProgressEventInvestorUserStorage : public BaseUserDataStorage<ProgressEventInvestorUserData>,
                                          Subscriber {
  public:
-  static ProgressEventInvestorUserStorage& Get() { return Run::Get<ProgressEventInvestorUserStorage>(); }
+  static ProgressEventInvestorUserStorage& Get();
 
   // A new record is written with its first change.
   ProgressEventInvestorUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;

@@ -2,6 +2,10 @@
 
 #include "data/base/ServerTime.h"
 
+ProgressEventManagerUserStorage& ProgressEventManagerUserStorage::Get() {
+  return Run::Get<ProgressEventManagerUserStorage>();
+}
+
 void ProgressEventManagerUserData::SetLevel(int value) {
   level = value;
   OnLevelChanged.Raise(value);

@@ -52,7 +52,7 @@ struct ProgressEventManagerUserData : BaseUserData {
 
 class ProgressEventManagerUserStorage : public BaseUserDataStorage<ProgressEventManagerUserData>, Subscriber {
  public:
-  static ProgressEventManagerUserStorage& Get() { return Run::Get<ProgressEventManagerUserStorage>(); }
+  static ProgressEventManagerUserStorage& Get();
 
   // None for ids below 0. A new record is written with its first change.
   ProgressEventManagerUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;

@@ -1,5 +1,7 @@
 #include "data/player/ProgressEventUserStorage.h"
 
+ProgressEventUserStorage& ProgressEventUserStorage::Get() { return Run::Get<ProgressEventUserStorage>(); }
+
 void ProgressEventUserData::SetStage(int value) {
   stage = value;
   SetLastAnimatedStage(value - 2);

@@ -32,7 +32,7 @@ struct ProgressEventUserData : BaseUserData {
 
 class ProgressEventUserStorage : public BaseUserDataStorage<ProgressEventUserData>, Subscriber {
  public:
-  static ProgressEventUserStorage& Get() { return Run::Get<ProgressEventUserStorage>(); }
+  static ProgressEventUserStorage& Get();
 
   // There is one such record, with id 1, whatever the id. A new one is written with its first change.
   ProgressEventUserData* GetDataOrCreateNew(int, bool needCreateNew) override {

@@ -2,6 +2,8 @@
 
 #include "data/tables/QuestPoolStorage.h"
 
+QuestUserStorage& QuestUserStorage::Get() { return Run::Get<QuestUserStorage>(); }
+
 void QuestUserStorage::WipePool(int poolId) {
   auto* pool = QuestPoolStorage::Get().GetObjectByID(poolId);
   if (!pool) return;

@@ -10,7 +10,7 @@ struct QuestUserData : BaseUserData {
 
 class QuestUserStorage : public BaseUserDataStorage<QuestUserData> {
  public:
-  static QuestUserStorage& Get() { return Run::Get<QuestUserStorage>(); }
+  static QuestUserStorage& Get();
 
   QuestUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddOnceLoaded(id, needCreateNew);

@@ -8,7 +8,7 @@ struct RelicUserData : BaseUserData {
 
 class RelicUserStorage : public BaseUserDataStorage<RelicUserData> {
  public:
-  static RelicUserStorage& Get() { return Run::Get<RelicUserStorage>(); }
+  static RelicUserStorage& Get();
 
   RelicUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

@@ -9,8 +9,8 @@ struct ShopEventUserData : BaseUserData {
 
 class ShopEventUserStorage : public BaseUserDataStorage<ShopEventUserData>, public ShopEventRecords {
  public:
-  ShopEventUserStorage() { Upward<ShopEventRecords>::Fill(this); }
-  static ShopEventUserStorage& Get() { return Run::Get<ShopEventUserStorage>(); }
+  ShopEventUserStorage();
+  static ShopEventUserStorage& Get();
 
   ShopEventUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

@@ -12,7 +12,7 @@ struct ShopOfferUserData : BaseUserData {
 
 class ShopOfferUserStorage : public BaseUserDataStorage<ShopOfferUserData> {
  public:
-  static ShopOfferUserStorage& Get() { return Run::Get<ShopOfferUserStorage>(); }
+  static ShopOfferUserStorage& Get();
 
   ShopOfferUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

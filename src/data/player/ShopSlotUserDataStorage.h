@@ -14,7 +14,7 @@ struct ShopSlotUserData : BaseUserData {
 
 class ShopSlotUserDataStorage : public BaseUserDataStorage<ShopSlotUserData> {
  public:
-  static ShopSlotUserDataStorage& Get() { return Run::Get<ShopSlotUserDataStorage>(); }
+  static ShopSlotUserDataStorage& Get();
 
   ShopSlotUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

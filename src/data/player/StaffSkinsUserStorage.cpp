@@ -7,6 +7,9 @@
 #include "data/tables/StaffSkinsStorage.h"
 #include "engine/base/Lists.h"
 
+StaffSkinsUserStorage& StaffSkinsUserStorage::Get() { return Run::Get<StaffSkinsUserStorage>(); }
+StaffSkinsUserStorage::StaffSkinsUserStorage() { Upward<StaffSkinRecords>::Fill(this); }
+
 static bool AddIfAbsent(std::vector<int>& skins, int skinId) {
   if (Contains(skins, skinId)) return false;
   skins.push_back(skinId);

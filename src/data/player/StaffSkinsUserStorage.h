@@ -32,8 +32,8 @@ struct StaffSkinsUserData : BaseUserData {
 
 class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData>, public StaffSkinRecords {
  public:
-  StaffSkinsUserStorage() { Upward<StaffSkinRecords>::Fill(this); }
-  static StaffSkinsUserStorage& Get() { return Run::Get<StaffSkinsUserStorage>(); }
+  StaffSkinsUserStorage();
+  static StaffSkinsUserStorage& Get();
 
   void InitItems() override;
   // With the uniforms that everybody has. A new record is written with its first UpdateItem.

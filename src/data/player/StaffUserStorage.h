@@ -10,7 +10,7 @@ struct StaffUserData : BaseUserData {
 
 class StaffUserStorage : public BaseUserDataStorage<StaffUserData> {
  public:
-  static StaffUserStorage& Get() { return Run::Get<StaffUserStorage>(); }
+  static StaffUserStorage& Get();
 
   // Whatever the id: the record of the main game or, on an event level, the event's. A new one is written
   // with its first UpdateItem.

@@ -8,6 +8,8 @@
 #include "data/player/EquipmentUserStorage.h"
 #include "data/player/PlayerUserStorage.h"
 
+SubscriptionUserStorage& SubscriptionUserStorage::Get() { return Run::Get<SubscriptionUserStorage>(); }
+
 bool SubscriptionUserData::HasReward(KitElementType rewardType) const {
   return std::ranges::any_of(unclaimedRewards, [&](auto& reward) { return reward.rewardType == rewardType; });
 }

@@ -29,7 +29,7 @@ struct SubscriptionUserData : BaseUserData {
 
 class SubscriptionUserStorage : public BaseUserDataStorage<SubscriptionUserData> {
  public:
-  static SubscriptionUserStorage& Get() { return Run::Get<SubscriptionUserStorage>(); }
+  static SubscriptionUserStorage& Get();
 
   SubscriptionUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddOnceLoaded(id, needCreateNew);

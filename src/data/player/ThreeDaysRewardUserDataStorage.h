@@ -11,7 +11,7 @@ struct ThreeDaysRewardUserData : BaseUserData {
 
 class ThreeDaysRewardUserDataStorage : public BaseUserDataStorage<ThreeDaysRewardUserData> {
  public:
-  static ThreeDaysRewardUserDataStorage& Get() { return Run::Get<ThreeDaysRewardUserDataStorage>(); }
+  static ThreeDaysRewardUserDataStorage& Get();
 
   ThreeDaysRewardUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

@@ -1,5 +1,7 @@
 #include "data/player/TokenUserStorage.h"
 
+TokenUserStorage& TokenUserStorage::Get() { return Run::Get<TokenUserStorage>(); }
+
 void TokenUserData::OnDeserealized() {
   countReactive = count;
   countVisibleReactive = count;

@@ -18,7 +18,7 @@ struct TokenUserData : BaseUserData {
 
 class TokenUserStorage : public BaseUserDataStorage<TokenUserData> {
  public:
-  static TokenUserStorage& Get() { return Run::Get<TokenUserStorage>(); }
+  static TokenUserStorage& Get();
 
   TokenUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

@@ -1,5 +1,7 @@
 #include "data/player/TutorialUserDataStorage.h"
 
+TutorialUserDataStorage& TutorialUserDataStorage::Get() { return Run::Get<TutorialUserDataStorage>(); }
+
 void TutorialUserDataStorage::CompleteStep(int stepId) {
   if (_inited) Set(stepId, true);
 }

@@ -9,7 +9,7 @@ struct TutorialUserData : BaseUserData {
 // No step is complete, and none can be completed, before the records are loaded.
 class TutorialUserDataStorage : public BaseUserDataStorage<TutorialUserData> {
  public:
-  static TutorialUserDataStorage& Get() { return Run::Get<TutorialUserDataStorage>(); }
+  static TutorialUserDataStorage& Get();
 
   TutorialUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);

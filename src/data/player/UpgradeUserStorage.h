@@ -8,7 +8,7 @@ struct UpgradeUserData : BaseUserData {
 
 class UpgradeUserStorage : public BaseUserDataStorage<UpgradeUserData> {
  public:
-  static UpgradeUserStorage& Get() { return Run::Get<UpgradeUserStorage>(); }
+  static UpgradeUserStorage& Get();
 
   // A new record is written with its first UpdateItem.
   UpgradeUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

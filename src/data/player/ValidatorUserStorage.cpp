@@ -2,6 +2,8 @@
 
 #include "engine/base/Lists.h"
 
+ValidatorUserStorage& ValidatorUserStorage::Get() { return Run::Get<ValidatorUserStorage>(); }
+
 void ValidatorUserStorage::InitItems() {
   BaseUserDataStorage::InitItems();
   // Older versions left rows behind when they numbered the others anew: the first of a name counts.

@@ -11,7 +11,7 @@ struct ValidatorUserData : BaseUserData {
 // Found by name; ids only number them.
 class ValidatorUserStorage : public BaseUserDataStorage<ValidatorUserData> {
  public:
-  static ValidatorUserStorage& Get() { return Run::Get<ValidatorUserStorage>(); }
+  static ValidatorUserStorage& Get();
 
   void InitItems() override;
   ValidatorUserData* GetDataOrCreateNew(int, bool) override { return nullptr; }

@@ -3,6 +3,8 @@
 #include "data/base/ServerTime.h"
 #include "data/neighbours/GameRules.h"
 
+WheelOfFortuneUserStorage& WheelOfFortuneUserStorage::Get() { return Run::Get<WheelOfFortuneUserStorage>(); }
+
 WheelOfFortuneUserData* WheelOfFortuneUserStorage::GetDataOrCreateNew(int id, bool needCreateNew) {
   auto* record = FindOrAdd(id == -1 ? Upward<GameRules>::Get().GetWheelOfFortuneId() : id, needCreateNew);
   if (record && !record->dontForceResetData && _inited) {

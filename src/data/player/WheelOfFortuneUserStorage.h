@@ -13,7 +13,7 @@ struct WheelOfFortuneUserData : BaseUserData {
 
 class WheelOfFortuneUserStorage : public BaseUserDataStorage<WheelOfFortuneUserData> {
  public:
-  static WheelOfFortuneUserStorage& Get() { return Run::Get<WheelOfFortuneUserStorage>(); }
+  static WheelOfFortuneUserStorage& Get();
 
   // Id -1 stands for the current wheel.
   WheelOfFortuneUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;

@@ -14,7 +14,7 @@ struct ActionQuestData : BaseData {
 
 class ActionQuestStorage : public BaseDataStorage<ActionQuestData> {
  public:
-  static ActionQuestStorage& Get() { return Run::Get<ActionQuestStorage>(); }
+  static ActionQuestStorage& Get();
 };
 
 struct ActionData : BaseData {
@@ -27,5 +27,5 @@ struct ActionData : BaseData {
 
 class ActionStorage : public BaseDataStorage<ActionData> {
  public:
-  static ActionStorage& Get() { return Run::Get<ActionStorage>(); }
+  static ActionStorage& Get();
 };

@@ -10,7 +10,7 @@ struct BenchRewardData : BaseData {
 
 class BenchRewardStorage : public BaseDataStorage<BenchRewardData> {
  public:
-  static BenchRewardStorage& Get() { return Run::Get<BenchRewardStorage>(); }
+  static BenchRewardStorage& Get();
 };
 
 struct BenchRewardPoolData : BaseData {
@@ -20,5 +20,5 @@ struct BenchRewardPoolData : BaseData {
 
 class BenchRewardPoolStorage : public BaseDataStorage<BenchRewardPoolData> {
  public:
-  static BenchRewardPoolStorage& Get() { return Run::Get<BenchRewardPoolStorage>(); }
+  static BenchRewardPoolStorage& Get();
 };

@@ -10,6 +10,8 @@ void TakePrice(double& price, const std::string& text) {
 
 }  // namespace
 
+BenchStorage& BenchStorage::Get() { return Run::Get<BenchStorage>(); }
+
 void BenchData::OnDeSerealized() {
   rewards.clear();
   if (auto* pool = BenchRewardPoolStorage::Get().GetObjectByID(rewardPool)) {

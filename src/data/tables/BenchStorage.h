@@ -44,5 +44,5 @@ struct BenchData : BaseData {
 
 class BenchStorage : public BaseDataStorage<BenchData> {
  public:
-  static BenchStorage& Get() { return Run::Get<BenchStorage>(); }
+  static BenchStorage& Get();
 };

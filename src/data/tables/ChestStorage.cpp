@@ -2,6 +2,8 @@
 
 #include "data/tables/FeaturesDisablingStorage.h"
 
+ChestStorage& ChestStorage::Get() { return Run::Get<ChestStorage>(); }
+
 ChestData* ChestStorage::GetObjectByID(int id, bool replaceIfNeeded) const {
   auto* chest = GetObjectByID(id);
   bool canBeReplaced = replaceIfNeeded && chest && !chest->withMultipleItems && chest->replaceChestId != 0;

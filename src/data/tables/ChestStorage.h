@@ -31,7 +31,7 @@ struct ChestData : BaseData {
 
 class ChestStorage : public BaseDataStorage<ChestData> {
  public:
-  static ChestStorage& Get() { return Run::Get<ChestStorage>(); }
+  static ChestStorage& Get();
 
   using BaseDataStorage::GetObjectByID;
   ChestData* GetObjectByID(int id, bool replaceIfNeeded) const;

@@ -2,6 +2,8 @@
 
 #include "engine/base/Lists.h"
 
+CityStorage& CityStorage::Get() { return Run::Get<CityStorage>(); }
+
 void CityData::OnDeSerealized() {
   constexpr int kUsualNameBackground = 41;
   if (nameBackgroundColorId == 0) nameBackgroundColorId = kUsualNameBackground;

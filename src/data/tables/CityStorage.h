@@ -52,7 +52,7 @@ struct CityData : BaseData {
 
 class CityStorage : public BaseDataStorage<CityData> {
  public:
-  static CityStorage& Get() { return Run::Get<CityStorage>(); }
+  static CityStorage& Get();
 
   int GetCityByLevel(int levelId) const;  // 0: no city has it
   CityData* GetCityDataByLevel(int levelId) const;

@@ -16,6 +16,8 @@ const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData
 
 }  // namespace
 
+CurrencyStorage& CurrencyStorage::Get() { return Run::Get<CurrencyStorage>(); }
+
 SpriteRef CurrencyStorage::GetSpriteByType(CurrencyType type) const {
   return Run::Get<Content>().Load<Sprite>(SpriteKey(type));
 }

@@ -21,7 +21,7 @@ struct CurrencyData : BaseData {
 // row.
 class CurrencyStorage : public BaseDataStorage<CurrencyData> {
  public:
-  static CurrencyStorage& Get() { return Run::Get<CurrencyStorage>(); }
+  static CurrencyStorage& Get();
 
   SpriteRef GetSpriteByType(CurrencyType type) const;
   Task<SpriteRef> GetSpriteByTypeAsync(CurrencyType type) const;

@@ -32,5 +32,5 @@ struct EquipmentBonusData : BaseData {
 
 class EquipmentBonusStorage : public BaseDataStorage<EquipmentBonusData> {
  public:
-  static EquipmentBonusStorage& Get() { return Run::Get<EquipmentBonusStorage>(); }
+  static EquipmentBonusStorage& Get();
 };

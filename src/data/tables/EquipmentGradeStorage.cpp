@@ -1,5 +1,7 @@
 #include "data/tables/EquipmentGradeStorage.h"
 
+EquipmentGradeStorage& EquipmentGradeStorage::Get() { return Run::Get<EquipmentGradeStorage>(); }
+
 int EquipmentGradeData::GetItemLevelsXp(int level) const {
   return (level - 1) * xpForUpgrade + xpForUpgradeStep * level * (level - 1) / 2;
 }

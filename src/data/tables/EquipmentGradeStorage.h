@@ -24,7 +24,7 @@ struct EquipmentGradeData : BaseData {
 // Grades are numbered from 1 without gaps, whatever their ids in the document.
 class EquipmentGradeStorage : public BaseDataStorage<EquipmentGradeData> {
  public:
-  static EquipmentGradeStorage& Get() { return Run::Get<EquipmentGradeStorage>(); }
+  static EquipmentGradeStorage& Get();
 
   void InitItems() override;
   int GetMaxGrade() const { return maxGrade; }

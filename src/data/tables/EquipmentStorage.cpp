@@ -1,5 +1,7 @@
 #include "data/tables/EquipmentStorage.h"
 
+EquipmentStorage& EquipmentStorage::Get() { return Run::Get<EquipmentStorage>(); }
+
 void EquipmentData::OnDeSerealized() {
   const std::string folder = "EquipIcons/";
   for (auto& icon : icons) {

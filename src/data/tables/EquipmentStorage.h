@@ -22,7 +22,7 @@ struct EquipmentData : BaseData {
 
 class EquipmentStorage : public BaseDataStorage<EquipmentData> {
  public:
-  static EquipmentStorage& Get() { return Run::Get<EquipmentStorage>(); }
+  static EquipmentStorage& Get();
 
   std::vector<int> GetNewDropPool() const;  // ids of what chests can give
 };

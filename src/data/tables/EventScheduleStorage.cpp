@@ -3,6 +3,8 @@
 #include "data/base/TableTexts.h"
 #include "data/tables/CityStorage.h"
 
+EventScheduleStorage& EventScheduleStorage::Get() { return Run::Get<EventScheduleStorage>(); }
+
 void EventScheduleData::OnDeSerealized() {
   startTime = Utility::UnixTimeFromText(startTimeDate);
   endTime = Utility::UnixTimeFromText(endTimeDate);

@@ -34,7 +34,7 @@ struct EventScheduleData : BaseData {
 
 class EventScheduleStorage : public BaseDataStorage<EventScheduleData> {
  public:
-  static EventScheduleStorage& Get() { return Run::Get<EventScheduleStorage>(); }
+  static EventScheduleStorage& Get();
 
  private:
   void OnChanged() override;

@@ -4,6 +4,8 @@
 #include "data/neighbours/PlayerRecord.h"
 #include "data/neighbours/Screen.h"
 
+FeaturesDisablingStorage& FeaturesDisablingStorage::Get() { return Run::Get<FeaturesDisablingStorage>(); }
+
 void FeaturesDisablingData::OnDeSerealized() {
   if (alternativeRelics) Upward<PlayerRecord>::Get().SetRelicsAreAlternative();
 }

@@ -30,7 +30,7 @@ struct FeaturesDisablingData : BaseData {
 
 class FeaturesDisablingStorage : public BaseDataStorage<FeaturesDisablingData> {
  public:
-  static FeaturesDisablingStorage& Get() { return Run::Get<FeaturesDisablingStorage>(); }
+  static FeaturesDisablingStorage& Get();
 
   bool QuestsAreDisabled() const { return Row().quests; }
   bool ThreeChestsAreDisabled() const { return Row().threeChests; }

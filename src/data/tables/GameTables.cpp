@@ -3,5 +3,5 @@
 #include "data/tables/AllGameTables.h"
 
 void InitDeployStorages() {
-  AllGameTables::ForEach([](auto& storage) { storage.InitItems(); });
+  AllGameTables::ForEach([](AnyStorage& table) { table.InitItems(); });
 }

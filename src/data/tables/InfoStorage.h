@@ -15,5 +15,5 @@ struct InfoData : BaseData {
 
 class InfoStorage : public BaseDataStorage<InfoData> {
  public:
-  static InfoStorage& Get() { return Run::Get<InfoStorage>(); }
+  static InfoStorage& Get();
 };

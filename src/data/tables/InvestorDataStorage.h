@@ -23,7 +23,7 @@ struct InvestorData : BaseData {
 // All values are 0 while there is no row.
 class InvestorDataStorage : public BaseDataStorage<InvestorData> {
  public:
-  static InvestorDataStorage& Get() { return Run::Get<InvestorDataStorage>(); }
+  static InvestorDataStorage& Get();
 
   InvestorData* GetInvestorData() const { return GetObjectByID(0); }
   double MinRevenue() const { return Value(&InvestorData::minRevenue); }
@@ -37,7 +37,7 @@ class InvestorDataStorage : public BaseDataStorage<InvestorData> {
 
  private:
   template <class V>
-  V Value(V InvestorData::* field) const {
+  V Value(V InvestorData::*field) const {
     auto* row = GetInvestorData();
     return row ? row->*field : V();
   }

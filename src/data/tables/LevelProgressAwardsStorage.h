@@ -12,5 +12,5 @@ struct LevelProgressAwardData : BaseData {
 
 class LevelProgressAwardsStorage : public BaseDataStorage<LevelProgressAwardData> {
  public:
-  static LevelProgressAwardsStorage& Get() { return Run::Get<LevelProgressAwardsStorage>(); }
+  static LevelProgressAwardsStorage& Get();
 };

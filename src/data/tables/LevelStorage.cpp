@@ -2,6 +2,8 @@
 
 #include "data/tables/QuestPoolStorage.h"
 
+LevelStorage& LevelStorage::Get() { return Run::Get<LevelStorage>(); }
+
 QuestPoolData* LevelData::GetActivePool() const {
   for (auto* pool : GetAllQuestPools()) {
     if (pool && pool->IsActive()) return pool;

@@ -58,5 +58,5 @@ struct LevelData : BaseData {
 
 class LevelStorage : public BaseDataStorage<LevelData> {
  public:
-  static LevelStorage& Get() { return Run::Get<LevelStorage>(); }
+  static LevelStorage& Get();
 };

@@ -12,5 +12,5 @@ struct LocalizationData : BaseData {
 
 class LocalizationStorage : public BaseDataStorage<LocalizationData> {
  public:
-  static LocalizationStorage& Get() { return Run::Get<LocalizationStorage>(); }
+  static LocalizationStorage& Get();
 };

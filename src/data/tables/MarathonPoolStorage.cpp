@@ -1,5 +1,7 @@
 #include "data/tables/MarathonPoolStorage.h"
 
+MarathonPoolStorage& MarathonPoolStorage::Get() { return Run::Get<MarathonPoolStorage>(); }
+
 std::vector<MarathonData*> MarathonPoolData::Datas() const {
   std::vector<MarathonData*> rows;
   for (int id : days) {

@@ -13,5 +13,5 @@ struct MarathonPoolData : BaseData {
 
 class MarathonPoolStorage : public BaseDataStorage<MarathonPoolData> {
  public:
-  static MarathonPoolStorage& Get() { return Run::Get<MarathonPoolStorage>(); }
+  static MarathonPoolStorage& Get();
 };

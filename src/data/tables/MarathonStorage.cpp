@@ -4,6 +4,8 @@
 #include "data/neighbours/PlayerRecord.h"
 #include "data/neighbours/Screen.h"
 
+MarathonStorage& MarathonStorage::Get() { return Run::Get<MarathonStorage>(); }
+
 bool MarathonData::IsActive() const {
   return activatorId == 0 || Upward<GameRules>::Get().CheckSmartActivator(activatorId);
 }

@@ -18,7 +18,7 @@ struct MarathonData : BaseData {
 
 class MarathonStorage : public BaseDataStorage<MarathonData> {
  public:
-  static MarathonStorage& Get() { return Run::Get<MarathonStorage>(); }
+  static MarathonStorage& Get();
 
   MarathonData* GetObjectByDayNom(int dayNom) const;
 };

@@ -1,5 +1,8 @@
 #include "data/tables/MoneyBoxStorage.h"
 
+MoneyBoxStorage& MoneyBoxStorage::Get() { return Run::Get<MoneyBoxStorage>(); }
+MoneyBoxStorage::MoneyBoxStorage() { minLevel.level = 1; }
+
 MoneyBoxData* MoneyBoxStorage::GetDataByLevel(int level) const {
   for (auto& box : items) {
     if (box.level == level) return &box;

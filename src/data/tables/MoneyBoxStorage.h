@@ -22,8 +22,8 @@ struct MoneyBoxData : BaseData {
 
 class MoneyBoxStorage : public BaseDataStorage<MoneyBoxData> {
  public:
-  static MoneyBoxStorage& Get() { return Run::Get<MoneyBoxStorage>(); }
-  MoneyBoxStorage() { minLevel.level = 1; }
+  static MoneyBoxStorage& Get();
+  MoneyBoxStorage();
 
   MoneyBoxData* GetDataByLevel(int level) const;
   const MoneyBoxData& GetDataByLevelOrMax(int level) const;

@@ -32,5 +32,5 @@ struct NeedData : BaseData {
 
 class NeedStorage : public BaseDataStorage<NeedData> {
  public:
-  static NeedStorage& Get() { return Run::Get<NeedStorage>(); }
+  static NeedStorage& Get();
 };

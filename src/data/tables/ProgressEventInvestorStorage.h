@@ -26,7 +26,7 @@ struct ProgressEventInvestorData : BaseData {
 
 class ProgressEventInvestorStorage : public BaseDataStorage<ProgressEventInvestorData> {
  public:
-  static ProgressEventInvestorStorage& Get() { return Run::Get<ProgressEventInvestorStorage>(); }
+  static ProgressEventInvestorStorage& Get();
 
   const ProgressEventInvestorData& GetById(int id) const { return ExistingRow(id); }
   const ProgressEventInvestorLevelConfig& GetByLevel(int id, int level) const {

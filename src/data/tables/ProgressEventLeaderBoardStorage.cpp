@@ -1,5 +1,9 @@
 #include "data/tables/ProgressEventLeaderBoardStorage.h"
 
+ProgressEventLeaderBoardStorage& ProgressEventLeaderBoardStorage::Get() {
+  return Run::Get<ProgressEventLeaderBoardStorage>();
+}
+
 const ProgressEventLeaderBoardIntervalConfig& ProgressEventLeaderBoardStorage::GetIntervalByIdAndPlace(
     int id, int place) const {
   auto& intervals = ExistingRow(id).intervals;

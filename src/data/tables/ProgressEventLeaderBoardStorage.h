@@ -17,7 +17,7 @@ struct ProgressEventLeaderBoardConfig : BaseData {
 
 class ProgressEventLeaderBoardStorage : public BaseDataStorage<ProgressEventLeaderBoardConfig> {
  public:
-  static ProgressEventLeaderBoardStorage& Get() { return Run::Get<ProgressEventLeaderBoardStorage>(); }
+  static ProgressEventLeaderBoardStorage& Get();
 
   // Places that no interval has belong to the last one.
   const ProgressEventLeaderBoardIntervalConfig& GetIntervalByIdAndPlace(int id, int place) const;

@@ -1,5 +1,9 @@
 #include "data/tables/ProgressEventManagerStorage.h"
 
+ProgressEventManagerStorage& ProgressEventManagerStorage::Get() {
+  return Run::Get<ProgressEventManagerStorage>();
+}
+
 const ProgressEventManagerCharacteristicConfig& ProgressEventManagerConfig::GetCharacteristic(
     EProgressEventManagerCharacteristicType wanted) const {
   auto found = std::ranges::find(characteristics, wanted, &ProgressEventManagerCharacteristicConfig::type);

@@ -57,7 +57,7 @@ struct ProgressEventManagerConfig : BaseData {
 
 class ProgressEventManagerStorage : public BaseDataStorage<ProgressEventManagerConfig> {
  public:
-  static ProgressEventManagerStorage& Get() { return Run::Get<ProgressEventManagerStorage>(); }
+  static ProgressEventManagerStorage& Get();
 
   const ProgressEventManagerConfig& GetById(int id) const { return ExistingRow(id); }
 };

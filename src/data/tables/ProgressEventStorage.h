@@ -37,7 +37,7 @@ struct ProgressEventConfig : BaseData {
 
 class ProgressEventStorage : public BaseDataStorage<ProgressEventConfig> {
  public:
-  static ProgressEventStorage& Get() { return Run::Get<ProgressEventStorage>(); }
+  static ProgressEventStorage& Get();
 
   ProgressEventConfig* GetById(int id) const { return GetObjectByID(id); }
   Rewards GetRewardsByIdAndStage(int id, int stage) const;  // of all stages up to that one

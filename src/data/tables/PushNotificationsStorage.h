@@ -42,5 +42,5 @@ struct PushNotificationsSettings : BaseData {
 
 class PushNotificationsStorage : public BaseDataStorage<PushNotificationsSettings> {
  public:
-  static PushNotificationsStorage& Get() { return Run::Get<PushNotificationsStorage>(); }
+  static PushNotificationsStorage& Get();
 };

@@ -2,6 +2,8 @@
 
 #include "data/neighbours/GameRules.h"
 
+QuestPoolStorage& QuestPoolStorage::Get() { return Run::Get<QuestPoolStorage>(); }
+
 std::vector<QuestData*> QuestPoolData::Quests() const {
   std::vector<QuestData*> rows;
   for (int id : quests) {

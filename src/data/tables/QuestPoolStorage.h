@@ -15,5 +15,5 @@ struct QuestPoolData : BaseData {
 
 class QuestPoolStorage : public BaseDataStorage<QuestPoolData> {
  public:
-  static QuestPoolStorage& Get() { return Run::Get<QuestPoolStorage>(); }
+  static QuestPoolStorage& Get();
 };

@@ -3,6 +3,8 @@
 #include "data/neighbours/PlayerRecord.h"
 #include "data/neighbours/Screen.h"
 
+QuestStorage& QuestStorage::Get() { return Run::Get<QuestStorage>(); }
+
 void QuestStorage::InitTicketData() {
   if (Upward<PlayerRecord>::Get().IsTicketsAvailable()) {
     for (auto& quest : items) {

@@ -37,7 +37,7 @@ struct QuestData : BaseData {
 
 class QuestStorage : public BaseDataStorage<QuestData> {
  public:
-  static QuestStorage& Get() { return Run::Get<QuestStorage>(); }
+  static QuestStorage& Get();
 
   void InitTicketData();  // once the player's record is loaded
 };

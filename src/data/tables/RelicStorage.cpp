@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 
+RelicStorage& RelicStorage::Get() { return Run::Get<RelicStorage>(); }
+
 void RelicStorage::OnChanged() {
   byType.clear();
   for (auto& relic : items) {

@@ -35,7 +35,7 @@ struct RelicData : BaseData {
 
 class RelicStorage : public BaseDataStorage<RelicData> {
  public:
-  static RelicStorage& Get() { return Run::Get<RelicStorage>(); }
+  static RelicStorage& Get();
 
   RelicData* GetRelicByType(RelicType type) const;
 

@@ -3,6 +3,11 @@
 #include "data/base/TableTexts.h"
 #include "data/neighbours/EventSchedule.h"
 
+SecondaryEventStorage& SecondaryEventStorage::Get() { return Run::Get<SecondaryEventStorage>(); }
+SecondaryEventsScheduleStorage& SecondaryEventsScheduleStorage::Get() {
+  return Run::Get<SecondaryEventsScheduleStorage>();
+}
+
 void SecondaryEventScheduleData::OnDeSerealized() {
   startTime = Utility::UnixTimeFromText(startTimeDate);
   endTime = Utility::UnixTimeFromText(endTimeDate);

@@ -81,7 +81,7 @@ struct SecondaryEventData : BaseData {
 
 class SecondaryEventStorage : public BaseDataStorage<SecondaryEventData> {
  public:
-  static SecondaryEventStorage& Get() { return Run::Get<SecondaryEventStorage>(); }
+  static SecondaryEventStorage& Get();
 };
 
 enum class SecondaryEventType { Filling = 1 };
@@ -104,7 +104,7 @@ struct SecondaryEventScheduleData : BaseData {
 
 class SecondaryEventsScheduleStorage : public BaseDataStorage<SecondaryEventScheduleData> {
  public:
-  static SecondaryEventsScheduleStorage& Get() { return Run::Get<SecondaryEventsScheduleStorage>(); }
+  static SecondaryEventsScheduleStorage& Get();
 
  private:
   void OnChanged() override;

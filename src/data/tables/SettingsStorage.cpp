@@ -6,6 +6,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelView.h"
 
+SettingsStorage& SettingsStorage::Get() { return Run::Get<SettingsStorage>(); }
+
 static SceneObject* CreateOnLevel(const std::string& address) {
   auto* view = ModelView::Create(address, Scene::Get().Root());
   return view ? &view->Owner() : nullptr;

@@ -91,7 +91,7 @@ struct SettingsData : BaseData {
 
 class SettingsStorage : public BaseDataStorage<SettingsData> {
  public:
-  static SettingsStorage& Get() { return Run::Get<SettingsStorage>(); }
+  static SettingsStorage& Get();
 
   double GetAdditionalHardBenchUpgrades() const { return OnlyRow().AdditionalHardBenchUpgrades; }
   double GetAdditionalEssenceBenchUpgrades() const { return OnlyRow().AdditionalEssenceBenchUpgrades; }

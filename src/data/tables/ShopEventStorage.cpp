@@ -3,6 +3,9 @@
 #include "data/base/TableTexts.h"
 #include "data/neighbours/PlayerRecord.h"
 
+ShopEventStorage& ShopEventStorage::Get() { return Run::Get<ShopEventStorage>(); }
+ShopEventSchedulerStorage& ShopEventSchedulerStorage::Get() { return Run::Get<ShopEventSchedulerStorage>(); }
+
 void ShopEventSchedulerData::OnDeSerealized() {
   startTime = Utility::UnixTimeFromText(startTimeDate);
   endTime = Utility::UnixTimeFromText(endTimeDate);

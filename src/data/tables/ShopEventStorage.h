@@ -20,7 +20,7 @@ struct ShopEventData : BaseData {
 
 class ShopEventStorage : public BaseDataStorage<ShopEventData> {
  public:
-  static ShopEventStorage& Get() { return Run::Get<ShopEventStorage>(); }
+  static ShopEventStorage& Get();
 };
 
 struct ShopEventSchedulerData : BaseData {
@@ -42,7 +42,7 @@ struct ShopEventSchedulerData : BaseData {
 
 class ShopEventSchedulerStorage : public BaseDataStorage<ShopEventSchedulerData> {
  public:
-  static ShopEventSchedulerStorage& Get() { return Run::Get<ShopEventSchedulerStorage>(); }
+  static ShopEventSchedulerStorage& Get();
 
   std::vector<ShopEventSchedulerData*> GetAllSchedulers() const;
 };

@@ -44,5 +44,5 @@ struct ShopKitData : BaseData {
 
 class ShopKitStorage : public BaseDataStorage<ShopKitData> {
  public:
-  static ShopKitStorage& Get() { return Run::Get<ShopKitStorage>(); }
+  static ShopKitStorage& Get();
 };

@@ -23,5 +23,5 @@ struct ShopOfferData : BaseData {
 
 class ShopOfferStorage : public BaseDataStorage<ShopOfferData> {
  public:
-  static ShopOfferStorage& Get() { return Run::Get<ShopOfferStorage>(); }
+  static ShopOfferStorage& Get();
 };

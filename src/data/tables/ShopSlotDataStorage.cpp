@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 
+ShopSlotDataStorage& ShopSlotDataStorage::Get() { return Run::Get<ShopSlotDataStorage>(); }
+
 void ShopSlotDataStorage::OnChanged() {
   byStoreId.clear();
   byRewardType.clear();

@@ -88,7 +88,7 @@ struct ShopSlotData : BaseData {
 
 class ShopSlotDataStorage : public BaseDataStorage<ShopSlotData> {
  public:
-  static ShopSlotDataStorage& Get() { return Run::Get<ShopSlotDataStorage>(); }
+  static ShopSlotDataStorage& Get();
 
   ShopSlotData* GetObjectByStoreId(const std::string& storeId) const;
   std::vector<ShopSlotData*> GetValues() const;

@@ -1,5 +1,7 @@
 #include "data/tables/ShopTabDataStorage.h"
 
+ShopTabDataStorage& ShopTabDataStorage::Get() { return Run::Get<ShopTabDataStorage>(); }
+
 void ShopTabDataStorage::OnChanged() {
   bySlot.clear();
   for (auto& tab : items) {

@@ -17,7 +17,7 @@ struct ShopTabData : BaseData {
 
 class ShopTabDataStorage : public BaseDataStorage<ShopTabData> {
  public:
-  static ShopTabDataStorage& Get() { return Run::Get<ShopTabDataStorage>(); }
+  static ShopTabDataStorage& Get();
 
   ShopTabData* GetShopTabBySlotID(int slotId) const;
 

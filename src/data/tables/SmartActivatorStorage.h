@@ -14,5 +14,5 @@ struct SmartActivatorData : BaseData {
 
 class SmartActivatorStorage : public BaseDataStorage<SmartActivatorData> {
  public:
-  static SmartActivatorStorage& Get() { return Run::Get<SmartActivatorStorage>(); }
+  static SmartActivatorStorage& Get();
 };

@@ -16,7 +16,7 @@ struct StaffData : BaseData {
 
 class StaffDataStorage : public BaseDataStorage<StaffData> {
  public:
-  static StaffDataStorage& Get() { return Run::Get<StaffDataStorage>(); }
+  static StaffDataStorage& Get();
 
   int ShowTime() const { return OnlyRow().showTime; }
   int ActiveTime() const { return OnlyRow().activeTime; }

@@ -6,6 +6,8 @@
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/LevelStorage.h"
 
+StaffSkinsStorage& StaffSkinsStorage::Get() { return Run::Get<StaffSkinsStorage>(); }
+
 int StaffSkinData::CompareTo(const StaffSkinData* other) const {
   if (!other) return 1;
   auto& records = Upward<StaffSkinRecords>::Get();

@@ -33,7 +33,7 @@ struct StaffSkinData : BaseData {
 
 class StaffSkinsStorage : public BaseDataStorage<StaffSkinData> {
  public:
-  static StaffSkinsStorage& Get() { return Run::Get<StaffSkinsStorage>(); }
+  static StaffSkinsStorage& Get();
 
   int SelectedId = 0;             // in the window of uniforms
   int LastEquipId = 0;            // what the level's workers wear

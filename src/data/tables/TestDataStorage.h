@@ -16,5 +16,5 @@ struct TestData : BaseData {
 
 class TestDataStorage : public BaseDataStorage<TestData> {
  public:
-  static TestDataStorage& Get() { return Run::Get<TestDataStorage>(); }
+  static TestDataStorage& Get();
 };

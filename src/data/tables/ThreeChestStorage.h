@@ -18,5 +18,5 @@ struct ThreeChestData : BaseData {
 
 class ThreeChestStorage : public BaseDataStorage<ThreeChestData> {
  public:
-  static ThreeChestStorage& Get() { return Run::Get<ThreeChestStorage>(); }
+  static ThreeChestStorage& Get();
 };

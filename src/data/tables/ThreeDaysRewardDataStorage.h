@@ -18,5 +18,5 @@ struct ThreeDaysRewardData : BaseData {
 
 class ThreeDaysRewardDataStorage : public BaseDataStorage<ThreeDaysRewardData> {
  public:
-  static ThreeDaysRewardDataStorage& Get() { return Run::Get<ThreeDaysRewardDataStorage>(); }
+  static ThreeDaysRewardDataStorage& Get();
 };

@@ -19,5 +19,5 @@ struct TokenData : BaseData {
 
 class TokenStorage : public BaseDataStorage<TokenData> {
  public:
-  static TokenStorage& Get() { return Run::Get<TokenStorage>(); }
+  static TokenStorage& Get();
 };

@@ -4,6 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
+UpgradeStorage& UpgradeStorage::Get() { return Run::Get<UpgradeStorage>(); }
+
 void UpgradeData::OnDeSerealized() {
   if (price != 0 || price_str.empty()) return;
   price_str = Replace(price_str, ",", ".");

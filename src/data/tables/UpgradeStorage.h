@@ -37,7 +37,7 @@ struct UpgradeData : BaseData {
 
 class UpgradeStorage : public BaseDataStorage<UpgradeData> {
  public:
-  static UpgradeStorage& Get() { return Run::Get<UpgradeStorage>(); }
+  static UpgradeStorage& Get();
 
   static const std::map<UpgradeType, std::string> UpgradeIcons;
 };

@@ -6,6 +6,8 @@
 #include "data/neighbours/GameRules.h"
 #include "data/tables/ColorStorage.h"
 
+WheelOfFortuneStorage& WheelOfFortuneStorage::Get() { return Run::Get<WheelOfFortuneStorage>(); }
+
 Colour WheelOfFortuneElementData::Color() const { return ColorStorage::Get().GetColorById(colorId); }
 Colour WheelOfFortuneElementData::TextColor() const { return ColorStorage::Get().GetColorById(textColorId); }
 bool WheelOfFortuneElementData::IsActive() const {

@@ -49,7 +49,7 @@ struct WheelOfFortuneSettings : BaseData {
 class WheelOfFortuneStorage : public BaseDataStorage<WheelOfFortuneSettings> {
  public:
   using Sectors = std::vector<const WheelOfFortuneElementData*>;
-  static WheelOfFortuneStorage& Get() { return Run::Get<WheelOfFortuneStorage>(); }
+  static WheelOfFortuneStorage& Get();
 
   void InitItems() override;
   void UpdateItemByRemoteConfig(const WheelOfFortuneSettings& item) override;

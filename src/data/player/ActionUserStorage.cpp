@@ -1,0 +1,3 @@
+#include "data/player/ActionUserStorage.h"
+
+ActionUserStorage& ActionUserStorage::Get() { return Run::Get<ActionUserStorage>(); }

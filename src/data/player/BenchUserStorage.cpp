@@ -1,0 +1,3 @@
+#include "data/player/BenchUserStorage.h"
+
+BenchUserStorage& BenchUserStorage::Get() { return Run::Get<BenchUserStorage>(); }

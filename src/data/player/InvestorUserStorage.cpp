@@ -1,0 +1,3 @@
+#include "data/player/InvestorUserStorage.h"
+
+InvestorUserStorage& InvestorUserStorage::Get() { return Run::Get<InvestorUserStorage>(); }

@@ -1,0 +1,3 @@
+#include "data/player/LevelUserStorage.h"
+
+LevelUserStorage& LevelUserStorage::Get() { return Run::Get<LevelUserStorage>(); }

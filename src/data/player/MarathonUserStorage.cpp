@@ -1,0 +1,4 @@
+#include "data/player/MarathonUserStorage.h"
+
+MarathonUserStorage& MarathonUserStorage::Get() { return Run::Get<MarathonUserStorage>(); }
+MarathonUserStorage::MarathonUserStorage() { Upward<MarathonRecords>::Fill(this); }

@@ -1,0 +1,3 @@
+#include "data/player/RelicUserStorage.h"
+
+RelicUserStorage& RelicUserStorage::Get() { return Run::Get<RelicUserStorage>(); }

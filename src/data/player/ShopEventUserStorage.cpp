@@ -1,0 +1,4 @@
+#include "data/player/ShopEventUserStorage.h"
+
+ShopEventUserStorage& ShopEventUserStorage::Get() { return Run::Get<ShopEventUserStorage>(); }
+ShopEventUserStorage::ShopEventUserStorage() { Upward<ShopEventRecords>::Fill(this); }

@@ -1,0 +1,3 @@
+#include "data/player/ShopOfferUserStorage.h"
+
+ShopOfferUserStorage& ShopOfferUserStorage::Get() { return Run::Get<ShopOfferUserStorage>(); }

@@ -1,0 +1,3 @@
+#include "data/player/StaffUserStorage.h"
+
+StaffUserStorage& StaffUserStorage::Get() { return Run::Get<StaffUserStorage>(); }

@@ -1,0 +1,5 @@
+#include "data/player/ThreeDaysRewardUserDataStorage.h"
+
+ThreeDaysRewardUserDataStorage& ThreeDaysRewardUserDataStorage::Get() {
+  return Run::Get<ThreeDaysRewardUserDataStorage>();
+}

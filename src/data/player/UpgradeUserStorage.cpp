@@ -1,0 +1,3 @@
+#include "data/player/UpgradeUserStorage.h"
+
+UpgradeUserStorage& UpgradeUserStorage::Get() { return Run::Get<UpgradeUserStorage>(); }

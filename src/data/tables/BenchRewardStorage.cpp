@@ -1,0 +1,4 @@
+#include "data/tables/BenchRewardStorage.h"
+
+BenchRewardStorage& BenchRewardStorage::Get() { return Run::Get<BenchRewardStorage>(); }
+BenchRewardPoolStorage& BenchRewardPoolStorage::Get() { return Run::Get<BenchRewardPoolStorage>(); }

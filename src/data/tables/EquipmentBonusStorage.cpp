@@ -1,0 +1,3 @@
+#include "data/tables/EquipmentBonusStorage.h"
+
+EquipmentBonusStorage& EquipmentBonusStorage::Get() { return Run::Get<EquipmentBonusStorage>(); }

@@ -1,0 +1,3 @@
+#include "data/tables/InfoStorage.h"
+
+InfoStorage& InfoStorage::Get() { return Run::Get<InfoStorage>(); }

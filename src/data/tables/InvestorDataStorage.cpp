@@ -1,0 +1,3 @@
+#include "data/tables/InvestorDataStorage.h"
+
+InvestorDataStorage& InvestorDataStorage::Get() { return Run::Get<InvestorDataStorage>(); }

@@ -1,0 +1,5 @@
+#include "data/tables/LevelProgressAwardsStorage.h"
+
+LevelProgressAwardsStorage& LevelProgressAwardsStorage::Get() {
+  return Run::Get<LevelProgressAwardsStorage>();
+}

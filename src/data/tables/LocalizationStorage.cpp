@@ -1,0 +1,3 @@
+#include "data/tables/LocalizationStorage.h"
+
+LocalizationStorage& LocalizationStorage::Get() { return Run::Get<LocalizationStorage>(); }

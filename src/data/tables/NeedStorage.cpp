@@ -1,0 +1,3 @@
+#include "data/tables/NeedStorage.h"
+
+NeedStorage& NeedStorage::Get() { return Run::Get<NeedStorage>(); }

@@ -1,0 +1,5 @@
+#include "data/tables/ProgressEventInvestorStorage.h"
+
+ProgressEventInvestorStorage& ProgressEventInvestorStorage::Get() {
+  return Run::Get<ProgressEventInvestorStorage>();
+}

@@ -1,0 +1,3 @@
+#include "data/tables/PushNotificationsStorage.h"
+
+PushNotificationsStorage& PushNotificationsStorage::Get() { return Run::Get<PushNotificationsStorage>(); }

@@ -1,0 +1,3 @@
+#include "data/tables/ShopKitStorage.h"
+
+ShopKitStorage& ShopKitStorage::Get() { return Run::Get<ShopKitStorage>(); }

@@ -1,0 +1,3 @@
+#include "data/tables/ShopOfferStorage.h"
+
+ShopOfferStorage& ShopOfferStorage::Get() { return Run::Get<ShopOfferStorage>(); }

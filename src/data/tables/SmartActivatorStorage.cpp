@@ -1,0 +1,3 @@
+#include "data/tables/SmartActivatorStorage.h"
+
+SmartActivatorStorage& SmartActivatorStorage::Get() { return Run::Get<SmartActivatorStorage>(); }

@@ -1,0 +1,3 @@
+#include "data/tables/StaffDataStorage.h"
+
+StaffDataStorage& StaffDataStorage::Get() { return Run::Get<StaffDataStorage>(); }

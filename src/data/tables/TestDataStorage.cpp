@@ -1,0 +1,3 @@
+#include "data/tables/TestDataStorage.h"
+
+TestDataStorage& TestDataStorage::Get() { return Run::Get<TestDataStorage>(); }

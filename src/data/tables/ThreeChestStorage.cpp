@@ -1,0 +1,3 @@
+#include "data/tables/ThreeChestStorage.h"
+
+ThreeChestStorage& ThreeChestStorage::Get() { return Run::Get<ThreeChestStorage>(); }

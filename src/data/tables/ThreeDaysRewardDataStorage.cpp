@@ -1,0 +1,5 @@
+#include "data/tables/ThreeDaysRewardDataStorage.h"
+
+ThreeDaysRewardDataStorage& ThreeDaysRewardDataStorage::Get() {
+  return Run::Get<ThreeDaysRewardDataStorage>();
+}

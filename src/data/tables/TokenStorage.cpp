@@ -1,0 +1,3 @@
+#include "data/tables/TokenStorage.h"
+
+TokenStorage& TokenStorage::Get() { return Run::Get<TokenStorage>(); }
