@@ -8,6 +8,7 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Geometry.h"
+#include "engine/tasks/Routine.h"
 
 struct OperationCall {
   std::string argument;  // as written in the template: Skip(4)
@@ -18,12 +19,16 @@ class OperationList {
  public:
   explicit OperationList(std::string_view wanted) : wanted(wanted) {}
 
-  // A method may return a task; it then runs on its own.
+  // A method may return a routine, which then runs on the component, or a task, which runs on its own.
   template <class O, class R, class C, class... A>
   void operator()(const char* name, O* object, R (C::*method)(A...)) {
     if (name != wanted) return;
     found = [object, method](const OperationCall& call) {
-      (void)(object->*method)(Argument<std::decay_t<A>>(call)...);
+      if constexpr (std::is_same_v<R, Routine<>>) {
+        object->StartRoutine((object->*method)(Argument<std::decay_t<A>>(call)...));
+      } else {
+        (void)(object->*method)(Argument<std::decay_t<A>>(call)...);
+      }
     };
   }
 

@@ -22,7 +22,8 @@ Scene::Scene() {
   Loop::On(Step::CleanUp, [this] { CleanUp(); });
 }
 
-Scene::~Scene() = default;
+// Routines go first: what their frames still undo may concern any component.
+Scene::~Scene() { root.AbandonRoutines(); }
 
 void Scene::RunSteps(StepList& list, void (Component::*step)()) {
   // Components enlisted meanwhile wait for the next frame; those that left stand as empty places.

@@ -95,6 +95,11 @@ void SceneObject::Retire() {
   for (size_t i = 0; i < components.size(); ++i) components[i]->Retire();
 }
 
+void SceneObject::AbandonRoutines() {
+  for (auto* child : children) child->AbandonRoutines();
+  for (auto& component : components) component->routines.AbandonAll();
+}
+
 void SceneObject::SetPosition(Vector3 value) {
   position = value;
   ForgetWorld();

@@ -105,6 +105,7 @@ class SceneObject : public Object {
   void Adopt(SceneObject& child);
   void UpdateActivity();
   void Retire();
+  void AbandonRoutines();
 
   SceneObject* parent = nullptr;
   std::vector<SceneObject*> children;

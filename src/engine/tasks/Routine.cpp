@@ -25,6 +25,10 @@ void Routines::StopAll() {
   for (auto& strand : std::exchange(running, {})) strand->Stop();
 }
 
+void Routines::AbandonAll() {
+  for (auto& strand : std::exchange(running, {})) strand->Abandon();
+}
+
 size_t Routines::Count() const {
   size_t count = 0;
   for (auto& strand : running) count += !strand->IsOver();

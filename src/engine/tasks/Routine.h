@@ -7,12 +7,28 @@
 //       ++baked;
 //     }
 //   }
+//
+// What must be undone stands beside what is done: AtEnd light([this] { _light->SetActive(false); });
 #pragma once
 #include <optional>
 #include <utility>
 #include <vector>
 
+#include "engine/base/Mistakes.h"
 #include "engine/tasks/Strand.h"
+
+// Stands in a coroutine's frame and cleans up when the frame goes: at its end, after a mistake, when it is
+// stopped, and when its component or the run ends. Other objects may be gone by then: reach them by Ref.
+template <class F>
+class [[nodiscard]] AtEnd {
+ public:
+  explicit AtEnd(F cleanUp) : cleanUp(std::move(cleanUp)) {}
+  AtEnd(const AtEnd&) = delete;
+  ~AtEnd() { Mistakes::Contain("AtEnd", cleanUp); }
+
+ private:
+  F cleanUp;
+};
 
 template <class T>
 struct RoutineResult {
@@ -126,6 +142,7 @@ class Routines {
     return Start([](F script) -> Routine<> { co_await script(); }(std::move(script)));
   }
   void StopAll();
+  void AbandonAll();  // without waking who awaits them
   size_t Count() const;
 
  private:

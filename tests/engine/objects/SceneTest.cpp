@@ -51,6 +51,18 @@ class Buyer : public Component {
   }
 };
 
+class Oven : public Component {
+ public:
+  std::string dish = "a whole cake with candles";
+  Ref<Oven> neighbour;
+  Routine<> Bake(double seconds) {
+    AtEnd clean([this] { story += "clean after " + dish + (neighbour ? " " : " alone"); });
+    co_await Seconds(seconds);
+    if (seconds > 1) throw std::runtime_error("burnt");
+  }
+  OPERATIONS(Bake)
+};
+
 class Haunted : public Component {
  public:
   void OnDestroy() override {
@@ -122,6 +134,34 @@ TEST_CASE("routines end with their object's activity") {
   CHECK(handle.IsRunning());
   object.SetActive(false);
   CHECK_FALSE(handle.IsRunning());
+}
+
+TEST_CASE("a routine that an operation returns runs on its component, and cleans up however it ends") {
+  Mistakes::endTheGame = false;
+  auto world = std::make_unique<World>();
+  auto& object = Scene::Get().Root().AddChild("kitchen");
+  auto& oven = object.Add<Oven>();
+  oven.neighbour = &Scene::Get().Root().AddChild("next door").Add<Oven>();
+  auto press = [&](const char* call) { FindOperation(object, call)({}); };
+  const std::string cleaned = "clean after a whole cake with candles ";
+
+  press("Bake(1)");
+  CHECK(Told() == "");
+  SUBCASE("at its end") { Loop::Frame(1); }
+  SUBCASE("by a mistake") {
+    press("Bake(2)");
+    Loop::Frame(1);
+    CHECK(Told() == cleaned);
+    Loop::Frame(1);
+  }
+  SUBCASE("when it is stopped") { oven.StopRoutines(); }
+  SUBCASE("with its component") {
+    object.Destroy();
+    Loop::Frame(0.1);
+  }
+  SUBCASE("with the run") { world.reset(); }
+  CHECK(Told() == cleaned);
+  Mistakes::endTheGame = true;
 }
 
 TEST_CASE("a destroyed component's task runs on, and finds what went with it gone") {
