@@ -33,10 +33,12 @@
 using enum ELoaderAppearanceReason;
 
 void GameStart::Construct(DataManagement::IStoragesStartup& startup,
-                          DataManagement::IStoragesContainer& container, IApplicationStateTools& stateTools,
+                          DataManagement::IStoragesContainer& container,
+                          IGameRemoteContentTools& contentTools, IApplicationStateTools& stateTools,
                           IIOSSupportModuleTools& supportTools) {
   storagesStartup = &startup;
   storagesContainer = &container;
+  gameRemoteContentTools = &contentTools;
   applicationStateTools = &stateTools;
   iOSSupportModuleTools = &supportTools;
 }
@@ -95,6 +97,9 @@ Routine<> GameStart::InitTables() {
   Tell("initing deploy storages");
   InitDeployStorages();
   co_await storagesStartup->InitReadStorages();
+  Tell("silence content load");
+  gameRemoteContentTools->Init().Forget();  // the player need not wait for the content host
+  gameRemoteContentTools->CheckSilenceContent().Forget();
 }
 
 Routine<> GameStart::GetSave() {

@@ -5,12 +5,14 @@
 #include "modules/application_state/IApplicationStateTools.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "modules/data_management/IStoragesStartup.h"
+#include "modules/game_content/IGameRemoteContentTools.h"
 #include "modules/ios_support/IIOSSupportModuleTools.h"
 
 class GameStart : public Component {
  public:
   void Construct(DataManagement::IStoragesStartup& storagesStartup,
                  DataManagement::IStoragesContainer& storagesContainer,
+                 IGameRemoteContentTools& gameRemoteContentTools,
                  IApplicationStateTools& applicationStateTools,
                  IIOSSupportModuleTools& iOSSupportModuleTools);
   void OnFirstFrame() override { StartRoutine(Start()); }
@@ -28,6 +30,7 @@ class GameStart : public Component {
 
   DataManagement::IStoragesStartup* storagesStartup = nullptr;
   DataManagement::IStoragesContainer* storagesContainer = nullptr;
+  IGameRemoteContentTools* gameRemoteContentTools = nullptr;
   IApplicationStateTools* applicationStateTools = nullptr;
   IIOSSupportModuleTools* iOSSupportModuleTools = nullptr;
   RoutineHandle loaderFadingIn;

@@ -6,6 +6,13 @@
 
 using nlohmann::json;
 
+// The name comes from outside and must not lead out of the folder of the bundles.
+static std::string BundleFile(const json& bundle) {
+  std::string file = bundle.at("file");
+  if (!file.ends_with(".zip") || file.contains('/')) throw std::runtime_error(file + " is no bundle's name");
+  return file;
+}
+
 const Catalogue::File* Catalogue::Find(std::string_view address) const {
   auto name = addresses.find(address);
   if (name == addresses.end()) return nullptr;
@@ -19,7 +26,7 @@ std::optional<Catalogue> Catalogue::Parse(std::string_view text) {
     Catalogue catalogue;
     catalogue.host = document.value("host", "");
     for (auto& [name, bundle] : document.at("bundles").items()) {
-      catalogue.bundles[name] = {bundle.at("file"), bundle.at("size"), bundle.at("sha256"),
+      catalogue.bundles[name] = {BundleFile(bundle), bundle.at("size"), bundle.at("sha256"),
                                  bundle.at("labels")};
     }
     for (auto& [name, file] : document.at("files").items()) {
@@ -27,7 +34,7 @@ std::optional<Catalogue> Catalogue::Parse(std::string_view text) {
     }
     catalogue.addresses = document.at("addresses").get<ByName<std::string>>();
     return catalogue;
-  } catch (const json::exception& failure) {
+  } catch (const std::exception& failure) {
     Log::Error("A content catalogue can't be read: {}", failure.what());
     return {};
   }

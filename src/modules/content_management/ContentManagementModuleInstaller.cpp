@@ -1,11 +1,12 @@
 #include "modules/ModuleInstaller.h"
-#include "modules/content_management/IRemoteContentTools.h"
 #include "modules/content_management/LocalContentTools.h"
-
-// Stands in until content can be downloaded.
-struct RemoteContentTools : IRemoteContentTools {};
+#include "modules/content_management/RemoteContentTools.h"
 
 struct ContentManagementModuleInstaller : ModuleInstaller {
+  void InstallInternalBindings(Container& container) override {
+    container.Bind<RemoteContentHandlerStateController>();
+    container.Bind<RemoteCatalogActionsContext>();
+  }
   void InstallExternalBindings(Container& container) override {
     container.BindInstance<LocalContentTools, ILocalContentTools, ILocalContentExtensionTools>(
         LocalContentTools::Get());

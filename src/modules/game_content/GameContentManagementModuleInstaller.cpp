@@ -1,8 +1,5 @@
 #include "modules/ModuleInstaller.h"
-#include "modules/game_content/IGameRemoteContentTools.h"
-
-// Stands in until content can be downloaded.
-struct GameRemoteContentTools : IGameRemoteContentTools {};
+#include "modules/game_content/GameRemoteContentTools.h"
 
 struct GameContentManagementModuleInstaller : ModuleInstaller {
   void InstallExternalBindings(Container& container) override {

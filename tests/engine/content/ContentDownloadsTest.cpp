@@ -153,3 +153,12 @@ TEST_CASE("the application may change each request") {
   player.Update();
   CHECK(asked == std::vector{host.address + "/catalogue.hash?now", host.address + "/catalogue.json?now"});
 }
+
+TEST_CASE("a catalogue can't lead out of the cache") {
+  Run run;
+  for (auto file : {"../../x.zip", "/tmp/x.zip", "catalogue.json", ".."}) {
+    Catalogue catalogue;
+    catalogue.bundles["far"].file = file;
+    CHECK_FALSE(Catalogue::Parse(catalogue.Write()));
+  }
+}

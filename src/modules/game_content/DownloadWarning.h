@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "data/neighbours/Upward.h"
+#include "engine/tasks/Task.h"
+
+// What stands before the player while a place is downloaded.
+struct DownloadWarning {
+  virtual ~DownloadWarning() = default;
+  virtual Task<> ShowAsync(std::vector<std::string> /*labels*/, int64_t /*totalBytes*/,
+                           bool /*isNeedLoadingConfirm*/) {
+    return CompletedTask();
+  }
+  virtual Task<> WaitForUserConfirmDownload() { return CompletedTask(); }  // asks again each time
+  virtual void Hide() {}
+};
