@@ -9,15 +9,21 @@ COMPONENT(NavigationAgent)
 
 static Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
 
+void NavigationAgent::OnCreate() {
+  auto& agents = Run::Get<Navigation>().agents;
+  std::erase(agents, nullptr);
+  agents.push_back(this);
+}
+
 void NavigationAgent::OnEnable() {
   PlaceAt(OnGround(Owner().WorldPosition()));
   height = Owner().WorldPosition().y;
 }
 
 void NavigationAgent::SetDestination(Vector3 place) {
-  auto& surfaces = Run::Get<Navigation>().surfaces;
-  auto found = surfaces.find(surface);
-  if (found == surfaces.end()) {
+  auto& navigation = Run::Get<Navigation>();
+  auto found = navigation.surfaces.find(surface);
+  if (found == navigation.surfaces.end()) {
     Log::Error("'{}' cannot go anywhere: there is no surface '{}'", Owner().name, surface);
     return;
   }
@@ -25,6 +31,9 @@ void NavigationAgent::SetDestination(Vector3 place) {
   if ((here - Position()).Length() > 0.001f) PlaceAt(here);
   height = found->second.Height();
   Agent::SetDestination(found->second, OnGround(place));
+  walk = ++navigation.walks;
+  setOut = nextLook = Time::Now();
+  course = Stand(here, setOut);
 }
 
 Vector3 NavigationAgent::Destination() const {
@@ -32,8 +41,32 @@ Vector3 NavigationAgent::Destination() const {
   return {place.x, height, place.y};
 }
 
+void NavigationAgent::LookAround() {
+  constexpr double kPause = 0.2;
+  constexpr float kInSight = 6;
+  const double now = Time::Now();
+  if (surface != "floor" || now < nextLook) return;
+  // Those who set out together don't all think in the same frame.
+  nextLook = now + (nextLook > setOut ? kPause : kPause * (1 + walk % 8) / 8);
+
+  auto& navigation = Run::Get<Navigation>();
+  std::vector<Passer> others;
+  for (auto& other : navigation.agents) {
+    if (!other || other.Get() == this || other->surface != surface || !other->Owner().IsActiveInTree())
+      continue;
+    const Vector2 place = OnGround(other->Owner().WorldPosition());
+    if ((place - Position()).Length() > kInSight) continue;
+    if (other->IsTravelling())
+      others.push_back({other->course.From(now), other->walk < walk});
+    else
+      others.push_back({Stand(place, now), false});
+  }
+  course = GiveWay(*this, others, navigation.surfaces.at(surface), now, float(now - setOut));
+}
+
 void NavigationAgent::OnFrame() {
   bool stood = HasArrived();
+  if (!stood) LookAround();
   Vector3 ahead = Owner().Turn() * Vector3{0, 0, 1};
   SetHeading(std::atan2(ahead.x, ahead.z) / kDegrees);
   Advance(Time::Delta());

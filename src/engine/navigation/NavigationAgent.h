@@ -1,15 +1,22 @@
 // Walks with its scene object. While the component is disabled, or its agent stands, others may move the
 // object.
+//
+// On the "floor" all agents give way to each other and go round those who stand or sit there. From a chair
+// just let it set out: it waits at its place while somebody passes.
 #pragma once
 #include <map>
 #include <string>
 
-#include "engine/navigation/Agent.h"
+#include "engine/navigation/Crowd.h"
 #include "engine/objects/Component.h"
+
+class NavigationAgent;
 
 // The run's surfaces: "floor" for those who walk, others for what moves on tracks, lanes or belts.
 struct Navigation {
   std::map<std::string, NavigationMesh> surfaces;
+  std::vector<Ref<NavigationAgent>> agents;
+  uint32_t walks = 0;  // that have begun
 };
 
 class NavigationAgent : public Component, private Agent {
@@ -29,9 +36,16 @@ class NavigationAgent : public Component, private Agent {
   using Agent::HasArrived;
   using Agent::RemainingDistance;
 
+  void OnCreate() override;
   void OnEnable() override;
   void OnFrame() override;
 
  private:
+  void LookAround();
+  bool IsTravelling() const { return IsActive() && !HasArrived(); }
+
   float height = 0;
+  Course course;      // as it last looked around
+  uint32_t walk = 0;  // its number: who set out earlier goes first
+  double setOut = 0, nextLook = 0;
 };

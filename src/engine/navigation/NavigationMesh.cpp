@@ -65,7 +65,7 @@ struct Cells {
   }
 
   void CloseUnreachable(Vector2 entrance);
-  std::vector<Rectangle> Areas(bool open) const;
+  std::vector<Rectangle> Areas() const;
   std::vector<Vector2> ConvexCorners() const;
 };
 
@@ -102,14 +102,14 @@ void Cells::CloseUnreachable(Vector2 entrance) {
   isOpen = std::move(isReached);
 }
 
-// Neighbouring cells are joined to long strips, and equal strips to areas: fewer things to test later.
-std::vector<Rectangle> Cells::Areas(bool open) const {
+// Neighbouring open cells are joined to long strips, and equal strips to areas: fewer things to test later.
+std::vector<Rectangle> Cells::Areas() const {
   std::vector<Rectangle> areas;
   for (size_t row = 0; row < Rows(); ++row) {
     for (size_t column = 0; column < Columns(); ++column) {
-      if (IsOpen(column, row) != open) continue;
+      if (!IsOpen(column, row)) continue;
       Rectangle strip = Area(column, row);
-      while (column + 1 < Columns() && IsOpen(column + 1, row) == open) ++column;
+      while (column + 1 < Columns() && IsOpen(column + 1, row)) ++column;
       strip.width = xs[column + 1] - strip.x;
       auto above = std::ranges::find_if(areas, [&](auto& area) {
         return area.x == strip.x && area.width == strip.width &&
@@ -137,25 +137,32 @@ std::vector<Vector2> Cells::ConvexCorners() const {
   return corners;
 }
 
-bool Crosses(Vector2 from, Vector2 to, const Rectangle& area) {
-  float first = 0, last = 1;  // the part of the way that is within the area
-  auto narrow = [&](float start, float way, float low, float high) {
-    if (std::abs(way) < 1e-6f) return start > low && start < high;
+// The part of a straight way that lies within an area, from 0 to 1; empty if it ends before it begins.
+struct Part {
+  float first = 0, last = 1;
+
+  Part(Vector2 from, Vector2 to, const Rectangle& area) {
+    Narrow(from.x, to.x - from.x, area.x - kTouch, area.Right() + kTouch);
+    Narrow(from.y, to.y - from.y, area.y - kTouch, area.Bottom() + kTouch);
+  }
+
+ private:
+  void Narrow(float start, float way, float low, float high) {
+    if (std::abs(way) < 1e-6f) {
+      if (start < low || start > high) last = -1;
+      return;
+    }
     float enters = (low - start) / way, leaves = (high - start) / way;
     first = std::max(first, std::min(enters, leaves));
     last = std::min(last, std::max(enters, leaves));
-    return first < last;
-  };
-  return narrow(from.x, to.x - from.x, area.x + kTouch, area.Right() - kTouch) &&
-         narrow(from.y, to.y - from.y, area.y + kTouch, area.Bottom() - kTouch);
-}
+  }
+};
 
 }  // namespace
 
 NavigationMesh::NavigationMesh(const FloorPlan& plan, Vector2 entrance) : height(plan.height) {
   Cells cells(plan, entrance);
-  ground = cells.Areas(true);
-  closed = cells.Areas(false);
+  ground = cells.Areas();
   corners = cells.ConvexCorners();
   FindWaysBetweenCorners();
 }
@@ -190,12 +197,23 @@ Vector2 NavigationMesh::Nearest(Vector2 place) const {
     if (distance >= shortest) continue;
     nearest = candidate;
     shortest = distance;
+    if (distance == 0) break;
   }
   return nearest;
 }
 
 bool NavigationMesh::IsStraightWayFree(Vector2 from, Vector2 to) const {
-  return std::ranges::none_of(closed, [&](auto& area) { return Crosses(from, to, area); });
+  float free = 0;  // the share of the way that leads over the ground
+  for (bool goesOn = true; goesOn && free < 1;) {
+    goesOn = false;
+    for (auto& area : ground) {
+      const Part part(from, to, area);
+      if (part.first > free || part.last <= free) continue;
+      free = part.last;
+      goesOn = true;
+    }
+  }
+  return free >= 1;
 }
 
 std::vector<size_t> NavigationMesh::CornersInSight(Vector2 place) const {

@@ -34,7 +34,7 @@ class NavigationMesh {
   std::vector<size_t> CornersInSight(Vector2 place) const;
 
   float height;
-  std::vector<Rectangle> ground, closed;  // together they fill the plan's bounds
-  std::vector<Vector2> corners;           // a shortest way bends only here
-  std::vector<Way> ways;                  // from each corner to each other
+  std::vector<Rectangle> ground;
+  std::vector<Vector2> corners;  // a shortest way bends only here
+  std::vector<Way> ways;         // from each corner to each other
 };

@@ -55,6 +55,15 @@ std::vector<Stop> StopsOf(const Json& level) {
   return stops;
 }
 
+bool LeadsOverGround(const std::vector<Vector2>& path, const NavigationMesh& ground) {
+  for (size_t i = 1; i < path.size(); ++i)
+    for (float share = 0; share < 1; share += 0.02f) {
+      const Vector2 place = Mix(path[i - 1], path[i], share);
+      if ((ground.Nearest(place) - place).Length() > 0.01f) return false;
+    }
+  return true;
+}
+
 void CheckSurface(const Json& floor, const std::vector<Vector2>& places) {
   const NavigationMesh surface({.floors = Areas(floor)}, places.at(0));
   for (Vector2 place : places) CHECK((surface.Nearest(place) - place).Length() < 0.02f);
@@ -80,7 +89,9 @@ TEST_CASE("in every level people reach all their places, and vehicles all their 
       CAPTURE(what);
       CAPTURE(place.x / kTile);
       CAPTURE(place.y / kTile);
-      CHECK((mesh.FindPath(start, place).back() - place).Length() < 0.02f);
+      const auto path = mesh.FindPath(start, place);
+      CHECK((path.back() - place).Length() < 0.02f);
+      CHECK(LeadsOverGround(path, mesh));
     }
 
     for (const Json& track : level.value("tracks", Json::array()))

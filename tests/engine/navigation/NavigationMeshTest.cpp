@@ -41,3 +41,12 @@ TEST_CASE("the nearest place is one that can be reached") {
   CHECK(mesh.Nearest({5, 2}) == Vector2{4, 2});
   CHECK(mesh.FindPath({1, 1}, {8, 3}).back() == Vector2{4, 3});
 }
+
+TEST_CASE("no way leads along the seam between two obstacles") {
+  // A belt with a wider head: from one side of it to the other.
+  const NavigationMesh mesh(
+      {.floors = {{0, 0, 10, 10}}, .obstacles = {{3, 0, 4, 2}, {4, 2, 2, 6}}, .margin = 0.25f}, {1, 1});
+  CHECK_FALSE(mesh.IsStraightWayFree({2, 2.25f}, {8, 2.25f}));
+  CHECK(LengthOf(mesh.FindPath({2, 2.25f}, {8, 2.25f})) > 12);
+  CHECK(mesh.IsStraightWayFree({2, 9}, {8, 9}));
+}
