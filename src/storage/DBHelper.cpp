@@ -18,6 +18,18 @@ Database::SqliteDataProvider& Provider() {
   return Run::Get<Opened>().provider;
 }
 
+void AllOrNothing(const std::function<void()>& action) {
+  auto& provider = Provider();
+  provider.BeginTransaction();
+  try {
+    action();
+  } catch (...) {
+    provider.RollbackTransaction();
+    throw;
+  }
+  if (!provider.CommitTransaction()) provider.RollbackTransaction();
+}
+
 static bool InTransaction(const std::string& query,
                           const Database::SqliteDataProvider::StatementAction& prepare) {
   auto& provider = Provider();

@@ -12,6 +12,9 @@ inline constexpr const char* dataField = "DATA";
 // The run's database, opened on first use.
 Database::SqliteDataProvider& Provider();
 
+// What the action writes is stored together, or nothing of it.
+void AllOrNothing(const std::function<void()>& action);
+
 // Writes one row in a transaction of its own; false: nothing was written.
 bool SaveRow(const std::string& table, const std::pair<int, std::string>& row);
 void RemoveRow(const std::string& table, int id);

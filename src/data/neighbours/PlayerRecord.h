@@ -9,6 +9,8 @@ struct PlayerRecord {
   virtual ~PlayerRecord() = default;
   virtual bool IsTicketsAvailable() { return false; }
   virtual void SetRelicsAreAlternative() {}
+  // The event level in which the player was last seen, if that was between these times; otherwise 0.
+  virtual int EventLevelPlayedBetween(int /*start*/, int /*end*/) { return 0; }
 };
 
 struct ShopEventRecords {

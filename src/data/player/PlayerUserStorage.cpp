@@ -86,6 +86,10 @@ int PlayerUserStorage::GetLevel() {
 int PlayerUserStorage::GetLastOnlineTime() {
   return LevelIsInEventState::IsInEvent() ? GetData().lastOnlineEventTime : GetData().lastOnlineTime;
 }
+int PlayerUserStorage::EventLevelPlayedBetween(int start, int end) {
+  int time = GetData().lastOnlineEventTime;
+  return start < time && time < end ? GetData().eventLevel : 0;
+}
 bool PlayerUserStorage::SetCurrentEvent(const EventScheduleData* event) {
   if (!event || GetData().currentEventId == event->id) return false;
   Change(&PlayerUserData::currentEventId, event->id);
@@ -199,14 +203,14 @@ void PlayerUserStorage::AddChestInStock(int chestId, bool replaceChestIfNeeded) 
   AddOne(GetChestsInStock(), replaceChestIfNeeded ? ReplacementOf(chestId) : chestId);
   Save();
 }
-void PlayerUserStorage::OpenChest(int chestId) {
+void PlayerUserStorage::OpenChest(int chestId, int openedId) {
   auto& stock = GetChestsInStock();
   if (auto* chest = Find(stock, chestId)) {
     if (--chest->count == 0) stock.erase(stock.begin() + (chest - stock.data()));
   } else {
     Log::Error("Try to open not-existent ");
   }
-  AddOne(GetChestsOpen(), chestId);
+  AddOne(GetChestsOpen(), openedId);
   Save();
 }
 void PlayerUserStorage::OpenChests(const ChestData& chest, int) {

@@ -44,6 +44,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   // Level and city
   int GetLevel();
   int GetLastOnlineTime();
+  int EventLevelPlayedBetween(int start, int end) override;
   bool SetCurrentEvent(const EventScheduleData* event);  // false: there is none, or it is the current one
 
   // Advertisements, revenue and purchases
@@ -97,8 +98,8 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   std::vector<ChestsWithCounter>& GetChestsInStock() { return GetData().chestsInStock; }
   std::vector<ChestsWithCounter>& GetChestsOpen() { return GetData().chestsOpen; }
   void AddChestInStock(int chestId, bool replaceChestIfNeeded);
-  void OpenChest(int chestId);
-  void OpenChests(const ChestData& chest, int count);  // counts as one opening
+  void OpenChest(int chestId, int openedId);           // out of the stock; it counts as the opened one
+  void OpenChests(const ChestData& chest, int count);  // that were not in stock; they count as one opening
   int GetChestsInStockCount(int chestId);
   int GetChestOpenCount(int chestId);
   void WipeTemporarryChests();

@@ -17,6 +17,7 @@ struct EquipmentGradeData : BaseData {
          baseUpgradePrice, additionalUpgradePrice, fastUpgradeToNextGradePrice, xpForUpgrade,
          xpForUpgradeStep)
 
+  int GetRevenue(int level) const { return baseRevenueUpgrade + additionalRevenueUpgrade * (level - 1); }
   int GetXpForNextLevel(int level) const { return xpForUpgrade + level * xpForUpgradeStep; }
   int GetItemLevelsXp(int level) const;  // all it took from level 1 up to that one
 };

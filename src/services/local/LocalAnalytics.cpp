@@ -4,7 +4,11 @@
 #include "services/local/EventFile.h"
 #include "services/local/OutsideWorld.h"
 
-Task<Outcome<>> LocalAnalytics::Start() { return Run::Get<OutsideWorld>().Reach(); }
+Task<Outcome<>> LocalAnalytics::Start() {
+  auto outcome = co_await Run::Get<OutsideWorld>().Reach();
+  isReady = outcome.has_value();
+  co_return outcome;
+}
 
 void LocalAnalytics::Send(std::string event, NamedValues values) {
   Run::Get<EventFile>().Write("analytics", user, event, values);

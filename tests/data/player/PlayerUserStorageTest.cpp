@@ -33,11 +33,11 @@ TEST_CASE("chests are counted in stock and when they are opened") {
   player.AddChestInStock(5, false);
   player.AddChestInStock(5, false);
   CHECK(player.GetChestsInStockCount(5) == 2);
-  player.OpenChest(5);
-  player.OpenChest(5);
+  player.OpenChest(5, 5);
+  player.OpenChest(5, 5);
   CHECK(player.GetChestsInStock().empty());
   CHECK_FALSE(home.Logged("not-existent"));
-  player.OpenChest(5);
+  player.OpenChest(5, 5);
   CHECK(home.Logged("Try to open not-existent "));
   ChestData chest;
   chest.id = 5;

@@ -1,0 +1,96 @@
+#include "rules/RelicHelper.h"
+
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/RelicUserStorage.h"
+#include "data/tables/Localization.h"
+#include "engine/base/Numbers.h"
+
+namespace RelicHelper {
+
+namespace {
+
+int LevelOf(const RelicData& relic) {
+  auto* record = RelicUserStorage::Get().GetDataOrCreateNew(relic.id, false);
+  return record ? record->Lvl : 0;
+}
+
+double ValueAt(const RelicData& relic, int level) { return relic.baseValue + relic.addValue * (level - 1); }
+
+std::string TextOf(const RelicData& relic, double value) {
+  switch (relic.type) {
+    case RelicType::TipsValue:  // a multiplier
+      return NumberText((value - 1) * 100, 2) + "%";
+    case RelicType::AFKTimeUpgrade:
+      return Utility::GetLocalizeTime(int(value));
+    default:
+      return NumberText(value, 2) + GetDelimiter(relic.type);
+  }
+}
+
+bool IsGated(const RelicData& relic) {
+  if (PlayerUserStorage::Get().RelicsAreAlternative()) return false;
+  auto* previous = GetPrevRelicData(relic);
+  return previous && LevelOf(*previous) == 0;
+}
+
+}  // namespace
+
+double GetValue(RelicType relicType) {
+  auto* relic = RelicStorage::Get().GetRelicByType(relicType);
+  int level = relic ? LevelOf(*relic) : 0;
+  return level == 0 ? -1 : ValueAt(*relic, level);
+}
+
+std::string GetRelicValueText(const RelicData& relic) {
+  constexpr double kNoMultiplier = 1, kNothing = 0;
+  if (int level = LevelOf(relic)) return TextOf(relic, ValueAt(relic, level));
+  return TextOf(relic, relic.type == RelicType::TipsValue ? kNoMultiplier : kNothing);
+}
+
+std::string GetRelicValueTextWithNextLevel(const RelicData& relic) {
+  int level = LevelOf(relic);
+  auto coloured = [](const std::string& text) { return "<color=#467B32>" + text + "</color>"; };
+  if (level == relic.maxLvl) return coloured(GetRelicValueText(relic));
+  auto next = coloured(TextOf(relic, ValueAt(relic, level + 1)));
+  return level == 0 ? next : GetRelicValueText(relic) + " > " + next;
+}
+
+const char* GetDelimiter(RelicType relicType) {
+  switch (relicType) {
+    case RelicType::TipsChance:
+    case RelicType::HardBannerChance:
+      return "%";
+    case RelicType::AFKTimeUpgrade:
+      return "";
+    default:
+      return "X";
+  }
+}
+
+RelicData* GetPrevRelicData(const RelicData& relic) {
+  RelicData* previous = nullptr;
+  for (auto& other : RelicStorage::Get().All()) {
+    if (other.sort < relic.sort) previous = &other;
+  }
+  return previous;
+}
+
+double GetCurrentRelicPrice(const RelicData& relic) {
+  if (IsGated(relic)) return -1;
+  int level = LevelOf(relic);
+  return level == 0 ? relic.unlockPrice : relic.upgradePrice + relic.risingUpgradePrice * level;
+}
+
+bool CanUpgrade(const RelicData& relic) {
+  auto* record = RelicUserStorage::Get().GetDataOrCreateNew(relic.id, false);
+  return record && record->Lvl < relic.maxLvl && !IsGated(relic);
+}
+
+void Upgrade(const RelicData& relic) {
+  auto& records = RelicUserStorage::Get();
+  auto& record = *records.GetDataOrCreateNew(relic.id, true);
+  ++record.Lvl;
+  records.UpdateItem(record);
+}
+
+}  // namespace RelicHelper
