@@ -7,7 +7,7 @@
 #include "data/player/ValidatorUserStorage.h"
 #include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
 #include "engine/base/Lists.h"
-#include "modules/VyrNoModulesStaticProvider.h"
+#include "engine/objects/Scene.h"
 #include "modules/data_management/IStoragesContainer.h"
 
 namespace {
@@ -67,7 +67,8 @@ void Apply(const ValidatorUserData& record) {
     RemoteConfigValidator::ABTestValue() += record.name + " " + std::to_string(document.value) + ",";
   }
   StoragesMap::UpdateStorages(document);
-  VyrNoModulesStaticProvider::Get()->StoragesContainer.UpdateFromFirebaseRemoteConfig(record.json);
+  auto& modules = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
+  modules.UpdateFromFirebaseRemoteConfig(record.json);
 }
 
 }  // namespace

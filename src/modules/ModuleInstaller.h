@@ -1,5 +1,5 @@
 // A module is a folder of classes that work for one purpose. Others know only its facade, an interface named
-// I...Tools, and get it from the container. The module's installer says what the container creates:
+// I...Tools, and reach it as IKitchenTools::Get(). The module's installer says what the container creates:
 //
 //   struct KitchenModuleInstaller : ModuleInstaller {
 //     void InstallInternalBindings(Container& container) override { container.Bind<Oven>(); }

@@ -3,9 +3,7 @@
 #include "TestHome.h"
 #include "app/StartupInstaller.h"
 #include "engine/objects/Scene.h"
-#include "modules/VyrNoModulesStaticProvider.h"
 #include "modules/application_state/IApplicationStateTools.h"
-#include "modules/content_management/ILocalContentTools.h"
 #include "modules/example/IExampleModuleTools.h"
 #include "modules/test/TestRebindActions.h"
 
@@ -28,17 +26,14 @@ TEST_CASE("every module is installed, and a test can replace what it binds") {
     CHECK(given.Has<IApplicationStateTools>());
     given.Rebind<IApplicationStateTools, Silence>();
   });
-  CHECK_FALSE(VyrNoModulesStaticProvider::Get());
   StartupInstaller::InstallBindings(container);
   CHECK(actions == 1);
   CHECK(TestRebindActions::RebindActionsList().size() == 1);
   TestRebindActions::Clear();
   CHECK_FALSE(TestRebindActions::HasAnyAction());
-  REQUIRE(VyrNoModulesStaticProvider::Get());
-  CHECK(&VyrNoModulesStaticProvider::Get()->LocalContentTools == &container.Get<ILocalContentTools>());
-  CHECK(dynamic_cast<Silence*>(&container.Get<IApplicationStateTools>()));
+  CHECK(dynamic_cast<Silence*>(&IApplicationStateTools::Get()));
   CHECK(home.log == "");
 
-  container.Get<IExampleModuleTools>().Process();
+  IExampleModuleTools::Get().Process();
   CHECK(home.Logged(">>> ProcessTool1: "));
 }

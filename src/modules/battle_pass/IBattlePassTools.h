@@ -2,10 +2,10 @@
 #include <string>
 
 #include "engine/tasks/Task.h"
+#include "modules/Facade.h"
 
 // The seasons in which the player earns points and, level by level, gifts.
-struct IBattlePassTools {
-  virtual ~IBattlePassTools() = default;
+struct IBattlePassTools : Facade<IBattlePassTools> {
   virtual Task<> ShowBattlePassWindow(bool highlightSkin) = 0;  // ends when the window stands
   virtual void AddPoints(int count, const std::string& statPlacement) = 0;
   virtual bool AnyBattlePassWasActive() = 0;  // the player has seen a season

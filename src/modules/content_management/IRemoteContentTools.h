@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/tasks/Task.h"
+#include "modules/Facade.h"
 
 struct DownloadingStatus {
   bool isProcessing = false;  // a size that is being measured counts too
@@ -24,10 +25,8 @@ struct AggregateDownloadingStatus {
 
 // Updates the catalogue of remote content and downloads what is asked for by label. Nothing here fails: the
 // status tells how it went.
-struct IRemoteContentTools {
+struct IRemoteContentTools : Facade<IRemoteContentTools> {
   using Labels = std::vector<std::string>;
-
-  virtual ~IRemoteContentTools() = default;
 
   virtual bool IsCatalogsUpdated() const = 0;
   virtual Task<> CheckForCatalogUpdates() = 0;

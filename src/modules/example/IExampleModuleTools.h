@@ -1,6 +1,6 @@
 #pragma once
+#include "modules/Facade.h"
 
-struct IExampleModuleTools {
-  virtual ~IExampleModuleTools() = default;
+struct IExampleModuleTools : Facade<IExampleModuleTools> {
   virtual void Process() = 0;  // logs who controls the windows
 };

@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/tasks/Task.h"
+#include "modules/Facade.h"
 
 // Knows what each level needs of the remote content, and downloads it in time. A level's content is that of
 // its city.
-struct IGameRemoteContentTools {
-  virtual ~IGameRemoteContentTools() = default;
-
+struct IGameRemoteContentTools : Facade<IGameRemoteContentTools> {
   virtual Task<> Init() = 0;                 // gets the newest catalogue
   virtual Task<> CheckSilenceContent() = 0;  // starts a download in the background
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/tasks/Task.h"
+#include "modules/Facade.h"
 
-struct ILeaderboardsModuleTools {
-  virtual ~ILeaderboardsModuleTools() = default;
+struct ILeaderboardsModuleTools : Facade<ILeaderboardsModuleTools> {
   virtual Task<> Initialize() = 0;
 };

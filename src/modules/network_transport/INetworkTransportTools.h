@@ -2,14 +2,13 @@
 #include <functional>
 
 #include "engine/base/Json.h"
+#include "modules/Facade.h"
 #include "modules/network_transport/NetworkCommand.h"
 
 // Sends commands to the backend, one after the other.
-struct INetworkTransportTools {
+struct INetworkTransportTools : Facade<INetworkTransportTools> {
   // Hears the result of each attempt. False: the result is of no use, send the command again.
   using Callback = std::function<bool(const NetworkCommand&, const NetworkCommandResult&)>;
-
-  virtual ~INetworkTransportTools() = default;
 
   // A command that fails is given up, unless it needs to be sent again until it succeeds.
   template <class T>

@@ -7,7 +7,7 @@ using enum TutorialUnlockButtonType;
 
 namespace {
 
-struct Map : ILockedButtonsStateHandler {
+struct CityMap : ILockedButtonsStateHandler {
   Task<> OnUnlockedButton(TutorialUnlockButtonType type, CancellationToken) override {
     return last = type, drawn.GetTask();
   }
@@ -19,7 +19,7 @@ struct Map : ILockedButtonsStateHandler {
 
 TEST_CASE("an unlocked button reaches the handlers, then each who waits for the next one") {
   Run run;
-  Map map;
+  CityMap map;
   All<ILockedButtonsStateHandler> handlers;
   handlers.push_back(&map);
   LockedButtonsStateController controller(handlers);
