@@ -115,7 +115,6 @@ Routine<> GameStart::InitRecords() {
   InitUserStorages();
   co_await storagesStartup->InitReadWriteStorages();
   PlayerUserStorage::Get().GetData();  // makes a new player's record
-  co_await NextFrame();
   SoundsManager::Get().SetUpSoundTheme();
 }
 

@@ -5,7 +5,9 @@
 #include "TestHome.h"
 #include "engine/audio/Sound.h"
 #include "engine/device/Preferences.h"
+#include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
+#include "sound/Audio3DAssetComponent.h"
 #include "sound/SoundsManager.h"
 
 using enum AudioClips;
@@ -166,4 +168,21 @@ TEST_CASE("a loop begins once, and again only a second after its last beginning"
   sounds.PlayLoopingSoundUI(SHINING_LOOP, 0);
   CHECK(home.Logged("AudioClip SHINING_LOOP на кулдауне."));
   CHECK(Loudness(0.1) < -100);
+}
+
+TEST_CASE("a thing in the level sounds while it is shown, and from where it stands") {
+  TestHome home;
+  Begin();
+  auto& fireworks = Scene::Get().Root().AddChild("fireworks");
+  fireworks.SetPosition({100, 0, 0});
+  fireworks.Add<Audio3DAssetComponent>().clip = FIREWORKS_LOOP;
+  fireworks.SetActive(false);
+  fireworks.SetActive(true);
+  CHECK(Loudness() < -100);
+  Run::Get<Sound>().SetListener({.place = {99, 0, 0}});
+  Loudness(0.1);
+  CHECK(Loudness() > -60);
+  fireworks.SetActive(false);
+  Loudness(0.1);
+  CHECK(Loudness() < -100);
 }

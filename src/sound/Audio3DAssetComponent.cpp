@@ -1,0 +1,12 @@
+#include "sound/Audio3DAssetComponent.h"
+
+#include "engine/audio/Sound.h"
+#include "engine/objects/SceneObject.h"
+
+COMPONENT(Audio3DAssetComponent)
+
+void Audio3DAssetComponent::OnEnable() {
+  audioSource = SoundsManager::Get().PlayLoopingFX(clip, Owner().WorldPosition(), reach);
+}
+
+void Audio3DAssetComponent::OnDisable() { Run::Get<Sound>().Stop(audioSource); }
