@@ -2,11 +2,9 @@
 // which a setting names, and shown once. Nothing is shown before the service is started, which needs the
 // player's consent.
 //
-//   auto& advertising = Advertising::Get();
-//   advertising.rewarded.Subscribe(this, [this](const Advertisement& watched) { GiveReward(); });
-//   if (advertising.IsReady(kUnit)) advertising.Show(kUnit, "free_chest_ad");
+//   auto shown = co_await Advertising::Get().Show(kUnit, "free_chest_ad");
+//   if (shown && shown->isRewarded) GiveReward();
 #pragma once
-#include "engine/base/Event.h"
 #include "services/Outcome.h"
 
 enum class AdFormat { Rewarded, Interstitial };
@@ -18,6 +16,7 @@ struct Advertisement {
   std::string network;    // who pays for it
   double revenue = 0;     // in US dollars
   std::string testName;   // the service's name for its way of choosing the network
+  bool isRewarded = false;  // it was watched to its end
 };
 
 class Advertising {
@@ -30,9 +29,6 @@ class Advertising {
 
   virtual void Load(AdFormat format, std::string unit) = 0;  // may bring nothing: ask again later
   virtual bool IsReady(const std::string& unit) const = 0;
-  virtual void Show(const std::string& unit, std::string placement) = 0;
-
-  Event<const Advertisement&> loaded;
-  Event<const Advertisement&> rewarded;  // only if it was watched to the end
-  Event<const Advertisement&> hidden;    // the game can be seen again
+  // Ends when the game can be seen again, or at once if there is nothing to show.
+  virtual Task<Outcome<Advertisement>> Show(std::string unit, std::string placement) = 0;
 };

@@ -10,18 +10,7 @@ namespace {
 
 struct Screen {
   TestHome home;
-  Subscriber subscriber;
-  std::string heard;
 
-  Screen() {
-    auto& advertising = Advertising::Get();
-    auto tell = [this](std::string what) {
-      return [this, what](const Advertisement& one) { heard += what + " " + one.unit + ", "; };
-    };
-    advertising.loaded.Subscribe(&subscriber, tell("loaded"));
-    advertising.rewarded.Subscribe(&subscriber, tell("rewarded"));
-    advertising.hidden.Subscribe(&subscriber, tell("hidden"));
-  }
   void Wait(double seconds) {
     for (; seconds > 0; seconds -= 0.1) Loop::Frame(0.1);
   }
@@ -42,32 +31,27 @@ TEST_CASE("an advertisement is loaded once, covers the game and pays for being w
   CHECK(advertising.IsReady("unit"));
   CHECK_FALSE(advertising.IsReady("another"));
 
-  Advertisement watched;
-  advertising.rewarded.Subscribe(&screen.subscriber, [&](const Advertisement& one) { watched = one; });
-  advertising.Show("unit", "free_chest_ad");
-  advertising.Show("unit", "free_chest_ad");
+  const auto first = advertising.Show("unit", "free_chest_ad"), second = advertising.Show("unit", "");
+  CHECK_FALSE(second.Result());
   CHECK_FALSE(advertising.IsReady("unit"));
   CHECK_FALSE(Run::Get<Application>().HasFocus());
   screen.Wait(6);
   CHECK(Run::Get<Application>().HasFocus());
-  CHECK(screen.heard == "loaded unit, rewarded unit, hidden unit, ");
+  const Advertisement watched = first.Result().value();
+  CHECK(watched.isRewarded);
   CHECK(watched.placement == "free_chest_ad");
   CHECK(watched.revenue > 0);
 }
 
 TEST_CASE("an advertisement pays nothing when it is left early or is there for its own sake") {
   Screen screen;
-  Run::Get<OutsideWorld>().watchesToEnd = false;
   auto format = AdFormat::Rewarded;
-  SUBCASE("left early") {}
-  SUBCASE("an interstitial") {
-    format = AdFormat::Interstitial;
-    Run::Get<OutsideWorld>().watchesToEnd = true;
-  }
+  SUBCASE("left early") { Run::Get<OutsideWorld>().watchesToEnd = false; }
+  SUBCASE("an interstitial") { format = AdFormat::Interstitial; }
   screen.Load(format);
-  Advertising::Get().Show("unit", "");
+  const auto shown = Advertising::Get().Show("unit", "");
   screen.Wait(6);
-  CHECK(screen.heard == "loaded unit, hidden unit, ");
+  CHECK_FALSE(shown.Result()->isRewarded);
 }
 
 TEST_CASE("without a network no advertisement comes, and the next request brings one") {

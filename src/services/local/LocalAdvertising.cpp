@@ -44,29 +44,22 @@ Routine<> LocalAdvertising::Fetch(AdFormat format, std::string unit) {
     co_return;
   }
   auto& bid = kBids[size_t(fetched++) % kBids.size()];
-  Advertisement advertisement{.unit = unit,
-                              .format = format,
-                              .placement = "",
-                              .network = bid.network,
-                              .revenue = bid.revenue,
-                              .testName = "usual"};
-  ready[unit] = advertisement;
-  loaded.Raise(advertisement);
+  ready[unit] = {.unit = unit,
+                 .format = format,
+                 .network = bid.network,
+                 .revenue = bid.revenue,
+                 .testName = "usual"};
 }
 
-void LocalAdvertising::Show(const std::string& unit, std::string placement) {
-  if (isPlaying || !IsReady(unit)) return Log::Warning("There is no advertisement of {} to show", unit);
+Task<Outcome<Advertisement>> LocalAdvertising::Show(std::string unit, std::string placement) {
+  if (isPlaying || !IsReady(unit)) co_return std::unexpected("there is no advertisement of " + unit);
   auto advertisement = std::move(ready.extract(unit).mapped());
   advertisement.placement = std::move(placement);
-  routines.Start(Play(std::move(advertisement)));
-}
-
-Routine<> LocalAdvertising::Play(Advertisement advertisement) {
+  const bool isWatched = Run::Get<OutsideWorld>().watchesToEnd;
+  advertisement.isRewarded = isWatched && advertisement.format == AdFormat::Rewarded;
   isPlaying = true;
-  bool isWatched = Run::Get<OutsideWorld>().watchesToEnd;
   co_await AwayFromGame(isWatched ? kWholeSeconds : kLeftAfterSeconds,
                         "Advertisement by " + advertisement.network);
   isPlaying = false;
-  if (isWatched && advertisement.format == AdFormat::Rewarded) rewarded.Raise(advertisement);
-  hidden.Raise(advertisement);
+  co_return advertisement;
 }

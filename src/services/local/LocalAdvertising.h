@@ -12,11 +12,10 @@ class LocalAdvertising : public Advertising {
   void SetUserId(std::string id) override;
   void Load(AdFormat format, std::string unit) override;
   bool IsReady(const std::string& unit) const override { return ready.contains(unit); }
-  void Show(const std::string& unit, std::string placement) override;
+  Task<Outcome<Advertisement>> Show(std::string unit, std::string placement) override;
 
  private:
   Routine<> Fetch(AdFormat format, std::string unit);
-  Routine<> Play(Advertisement advertisement);
 
   bool isStarted = false, isPlaying = false;
   int fetched = 0;

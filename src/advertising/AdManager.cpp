@@ -1,0 +1,66 @@
+#include "advertising/AdManager.h"
+
+#include "data/base/ServerTime.h"
+#include "data/player/PlayerUserStorage.h"
+#include "engine/base/Log.h"
+#include "engine/tasks/Loop.h"
+#include "services/PrivacyConsent.h"
+
+namespace {
+
+constexpr const char* kPreferredUnit = "e1f6a83c5b9027d4";
+constexpr const char* kOtherUnit = "30b8d5e79f1c6a42";
+constexpr double kLoadPause = 6, kInterstitialPause = 61;  // seconds
+
+}  // namespace
+
+Task<> AdManager::Start() {
+  auto& consent = PrivacyConsent::Get();
+  auto asked = co_await consent.Update();
+  if (asked) asked = co_await consent.ShowFormIfRequired();
+  if (!asked) Log::Error("Nobody could be asked about advertising: {}", asked.error());
+  if (!asked || !consent.AllowsAdvertising()) co_return;
+  if (!co_await Advertising::Get().Start()) co_return;
+  TryLoadInterstitial();
+  adIsAvailable();
+}
+
+bool AdManager::adIsAvailable() {
+  auto& player = PlayerUserStorage::Get();
+  return player.IsAdSkipped() || player.GetTicketCount() > 0 ||
+         IsReadyOrLoads(AdFormat::Rewarded, kPreferredUnit) || IsReadyOrLoads(AdFormat::Rewarded, kOtherUnit);
+}
+
+// However many ask.
+bool AdManager::IsReadyOrLoads(AdFormat format, const std::string& unit) {
+  if (Advertising::Get().IsReady(unit)) return true;
+  const auto last = lastLoadTimes.find(unit);
+  if (last != lastLoadTimes.end() && Time::RealNow() - last->second < kLoadPause) return false;
+  lastLoadTimes[unit] = Time::RealNow();
+  Advertising::Get().Load(format, unit);
+  return false;
+}
+
+Task<bool> AdManager::Watch(std::string placement) {
+  auto& player = PlayerUserStorage::Get();
+  if (player.IsAdSkipped()) co_return true;
+  if (player.GetTicketCount() > 0) {
+    PlayerHelper::SpendTicket(placement);
+    co_return true;
+  }
+  auto& advertising = Advertising::Get();
+  const auto shown = co_await advertising.Show(
+      advertising.IsReady(kPreferredUnit) ? kPreferredUnit : kOtherUnit, std::move(placement));
+  if (!shown || !shown->isRewarded) co_return false;
+  player.AddAdRevenue(shown->revenue);
+  co_await Until(Utility::IsSetTimeDiffServer);  // rewards begin pauses, which count by the server's time
+  lastWatchTime = Time::RealNow();
+  co_return true;
+}
+
+bool AdManager::IsInterstitialAvailable() const {
+  const bool isTooSoon = lastWatchTime && Time::RealNow() - *lastWatchTime < kInterstitialPause;
+  return !isTooSoon && !PlayerUserStorage::Get().IsAdSkipped() && Advertising::Get().IsReady(kInterstitialUnit);
+}
+
+void AdManager::TryLoadInterstitial() { IsReadyOrLoads(AdFormat::Interstitial, kInterstitialUnit); }

@@ -1,0 +1,39 @@
+// Offers an advertisement for a reward:
+//
+//   Task<> FreeChest::Click() {
+//     if (co_await AdManager::Get().Watch("free_chest_ad")) OpenChest();
+//   }
+//
+// Each call stands for one showing and ends once: when the reward is due, or when there won't be one. Use a
+// task, not a routine: it goes on when its component is hidden or destroyed, and what was earned is given.
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/base/Run.h"
+#include "services/Advertising.h"
+
+class AdManager {
+ public:
+  static constexpr const char* kInterstitialUnit = "7c41d09be25f83a6";
+
+  static AdManager& Get() { return Run::Get<AdManager>(); }
+
+  // Once the player has answered whether advertising may use personal data.
+  Task<> Start();
+
+  // Something can be watched, or it is not necessary. If not, an advertisement is asked for.
+  bool adIsAvailable();
+  // True: the reward is due. Players with the subscription see no advertisement; tickets are used up first.
+  Task<bool> Watch(std::string placement);
+
+  bool IsInterstitialAvailable() const;  // not so soon after an advertisement that was watched
+  void TryLoadInterstitial();
+
+ private:
+  bool IsReadyOrLoads(AdFormat format, const std::string& unit);
+
+  std::map<std::string, double> lastLoadTimes;  // by unit
+  std::optional<double> lastWatchTime;
+};
