@@ -12,6 +12,11 @@ constexpr const char* kPreferredUnit = "e1f6a83c5b9027d4";
 constexpr const char* kOtherUnit = "30b8d5e79f1c6a42";
 constexpr double kLoadPause = 6, kInterstitialPause = 61;  // seconds
 
+void SpendTicket() {
+  auto& player = PlayerUserStorage::Get();
+  player.UpdateTickets(player.GetTickets() - 1);
+}
+
 }  // namespace
 
 Task<> AdManager::Start() {
@@ -45,7 +50,7 @@ Task<bool> AdManager::Watch(std::string placement) {
   auto& player = PlayerUserStorage::Get();
   if (player.IsAdSkipped()) co_return true;
   if (player.GetTicketCount() > 0) {
-    PlayerHelper::SpendTicket(placement);
+    SpendTicket();
     co_return true;
   }
   auto& advertising = Advertising::Get();
@@ -60,7 +65,8 @@ Task<bool> AdManager::Watch(std::string placement) {
 
 bool AdManager::IsInterstitialAvailable() const {
   const bool isTooSoon = lastWatchTime && Time::RealNow() - *lastWatchTime < kInterstitialPause;
-  return !isTooSoon && !PlayerUserStorage::Get().IsAdSkipped() && Advertising::Get().IsReady(kInterstitialUnit);
+  return !isTooSoon && !PlayerUserStorage::Get().IsAdSkipped() &&
+         Advertising::Get().IsReady(kInterstitialUnit);
 }
 
 void AdManager::TryLoadInterstitial() { IsReadyOrLoads(AdFormat::Interstitial, kInterstitialUnit); }

@@ -1,5 +1,6 @@
 #include "main/GameStart.h"
 
+#include "advertising/AdManager.h"
 #include "app/ApplicationController.h"
 #include "app/HapticFeedbackController.h"
 #include "app/InternetController.h"
@@ -7,7 +8,6 @@
 #include "app/Ticker.h"
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/Shop.h"
 #include "data/neighbours/Windows.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
@@ -50,6 +50,7 @@ Routine<> GameStart::Start() {
   auto& internet = Owner().Add<InternetController>();
   Owner().Add<Ticker>();
   co_await ShowLoader();
+  AdManager::Get().Start().Forget();
   co_await InitTables();
   co_await GetSave();
   co_await InitRecords();
@@ -150,7 +151,7 @@ void GameStart::OpenLevel() {
 
 Routine<> GameStart::Tick() {
   for (int nextSaveTime = 0;; co_await Seconds(2)) {
-    Upward<Shop>::Get().TryLoadInterstitial();
+    AdManager::Get().TryLoadInterstitial();
     int now = Utility::GetUnixTime();
     if (!Utility::IsSetTimeDiffServer() || nextSaveTime >= now) continue;
     GetSaveTimeCommand::SendRequest(*storagesContainer).Forget();

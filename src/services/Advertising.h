@@ -12,10 +12,10 @@ enum class AdFormat { Rewarded, Interstitial };
 struct Advertisement {
   std::string unit;
   AdFormat format = AdFormat::Rewarded;
-  std::string placement;  // where in the game it was shown
-  std::string network;    // who pays for it
-  double revenue = 0;     // in US dollars
-  std::string testName;   // the service's name for its way of choosing the network
+  std::string placement;    // where in the game it was shown
+  std::string network;      // who pays for it
+  double revenue = 0;       // in US dollars
+  std::string testName;     // the service's name for its way of choosing the network
   bool isRewarded = false;  // it was watched to its end
 };
 

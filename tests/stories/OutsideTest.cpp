@@ -9,7 +9,7 @@ TEST_CASE("an advertisement covers the game, and nothing behind it can be tapped
   player.Wait(1);
   Advertising::Get().Load(AdFormat::Rewarded, "unit");
   player.Wait(3);
-  Advertising::Get().Show("unit", "");
+  Advertising::Get().Show("unit", "").Forget();
   player.Wait(1);
   player.Look("story-advertisement");
   CHECK(player.Reads("words").starts_with("Advertisement by "));

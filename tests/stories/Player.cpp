@@ -6,6 +6,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/input/Finger.h"
+#include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
@@ -32,7 +33,8 @@ void Player::Start() {
 }
 
 void Player::WaitForStart() {
-  REQUIRE(WaitFor([this] { return game->IsStarted(); }, 1 / 30.));
+  // A first start also asks about advertising, over the game.
+  REQUIRE(WaitFor([this] { return game->IsStarted() && Run::Get<Application>().HasFocus(); }, 1 / 30.));
   Wait(0.2);
 }
 

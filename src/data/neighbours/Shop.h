@@ -15,5 +15,4 @@ struct Shop {
                                     const std::string& /*placement*/) {}
   virtual bool IsAdBoostActive() { return false; }
   virtual double ADRevenue() { return 0; }
-  virtual void TryLoadInterstitial() {}  // unless one is ready
 };

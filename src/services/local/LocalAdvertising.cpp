@@ -44,11 +44,8 @@ Routine<> LocalAdvertising::Fetch(AdFormat format, std::string unit) {
     co_return;
   }
   auto& bid = kBids[size_t(fetched++) % kBids.size()];
-  ready[unit] = {.unit = unit,
-                 .format = format,
-                 .network = bid.network,
-                 .revenue = bid.revenue,
-                 .testName = "usual"};
+  ready[unit] = {
+      .unit = unit, .format = format, .network = bid.network, .revenue = bid.revenue, .testName = "usual"};
 }
 
 Task<Outcome<Advertisement>> LocalAdvertising::Show(std::string unit, std::string placement) {

@@ -1,0 +1,11 @@
+#include "advertising/AdTicketIconSwapper.h"
+
+#include "data/player/PlayerUserStorage.h"
+
+COMPONENT(AdTicketIconSwapper)
+
+void AdTicketIconSwapper::OnFrame() {
+  auto& player = PlayerUserStorage::Get();
+  const bool isSkipped = player.IsAdSkipped() && adSkipSprite;
+  img->SetSprite(player.GetTicketCount() > 0 ? ticketSprite : isSkipped ? adSkipSprite : adSprite);
+}
