@@ -1,0 +1,70 @@
+#include "server/SocialController.h"
+
+#include "data/player/PlayerUserStorage.h"
+#include "engine/base/Log.h"
+#include "engine/device/Preferences.h"
+#include "engine/tasks/Loop.h"
+#include "server/AuthCommand.h"
+#include "server/UserServerId.h"
+#include "services/SocialSignIn.h"
+
+namespace {
+
+constexpr const char* kAuthenticated = "socialDataAuthenticated";
+constexpr const char* kCanceled = "socialDataCanceled";
+constexpr const char* kFirstAuthenticated = "socialDataFirstAuthenticated";  // the last answer
+constexpr double kLongestStart = 5;                                          // seconds
+
+}  // namespace
+
+Task<> SocialController::Start(TypeStart typeStart) {
+  auto& preferences = Run::Get<Preferences>();
+  if (preferences.GetInt(kFirstAuthenticated) < 1) preferences.SetInt(kCanceled, 1);
+  if (typeStart == StartGame && preferences.GetInt(kCanceled) > 0) {
+    Log::Info("SocialController::Start -> Authenticate user canceled");
+    co_return;
+  }
+  auto authenticating = Authenticate(typeStart);
+  if (typeStart == FromSettings) co_return co_await authenticating;
+  co_await Until([&, end = Time::RealNow() + kLongestStart] {
+    return authenticating.IsOver() || Time::RealNow() >= end;
+  });
+}
+
+Task<> SocialController::Authenticate(TypeStart typeStart) {
+  Log::Info("SocialController::Authenticate");
+  auto& signIn = SocialSignIn::Get();
+  const auto status = co_await (typeStart == FromSettings ? signIn.AskToSignIn() : signIn.SignInSilently());
+  isAuthenticated = status == SignInStatus::Success;
+  auto& preferences = Run::Get<Preferences>();
+  preferences.SetInt(kAuthenticated, isAuthenticated);
+  preferences.SetInt(kFirstAuthenticated, isAuthenticated);
+  preferences.SetInt(kCanceled, !isAuthenticated);
+  Log::Info("SocialController::OnAuthenticated -> result: {}, msg: {}", isAuthenticated ? "True" : "False",
+            NameOf(status));
+  if (!isAuthenticated) co_return;
+  RestoreIsSyncedState().Forget();
+  if (!UserServerId().empty()) co_await AuthCommand::SendRequest(AuthCommand::SignIn);
+}
+
+Task<> SocialController::RestoreIsSyncedState() {
+  auto& player = PlayerUserStorage::Get();
+  co_await Until([&] { return player.IsInited(); });
+  if (Authenticated() && !player.IsSynced()) player.Sync();
+}
+
+void SocialController::SignOut() {
+  isAuthenticated = false;
+  auto& preferences = Run::Get<Preferences>();
+  preferences.SetInt(kAuthenticated, 0);
+  preferences.SetInt(kCanceled, 1);
+  AuthCommand::SendRequest(AuthCommand::SignOut).Forget();
+  Log::Info("SocialController::SignOut -> Authenticate sign out");
+}
+
+bool SocialController::Authenticated() const { return isAuthenticated && SocialSignIn::Get().IsSignedIn(); }
+
+std::string SocialController::SocialId() const {
+  const std::string id = Authenticated() ? SocialSignIn::Get().UserId() : "";
+  return id == "0" ? "" : id;
+}
