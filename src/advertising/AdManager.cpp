@@ -2,6 +2,7 @@
 
 #include "data/base/ServerTime.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
 #include "services/PrivacyConsent.h"
@@ -12,9 +13,18 @@ constexpr const char* kPreferredUnit = "e1f6a83c5b9027d4";
 constexpr const char* kOtherUnit = "30b8d5e79f1c6a42";
 constexpr double kLoadPause = 6, kInterstitialPause = 61;  // seconds
 
-void SpendTicket() {
+void SpendTicket(const std::string& placement) {
   auto& player = PlayerUserStorage::Get();
   player.UpdateTickets(player.GetTickets() - 1);
+  StatHelper::SendSpendTicketStat(placement, player.GetTicketCount());
+}
+
+void Report(const Advertisement& watched) {
+  StatHelper::AddWatchedAd();
+  StatHelper::SendAdShowStat(true, false, watched.placement, false);
+  StatHelper::SendAdImpression("ironSource", watched.network, watched.unit,
+                               std::string(NameOf(watched.format)), "USD", watched.revenue, watched.testName);
+  PlayerUserStorage::Get().AddAdRevenue(watched.revenue);
 }
 
 }  // namespace
@@ -50,14 +60,14 @@ Task<bool> AdManager::Watch(std::string placement) {
   auto& player = PlayerUserStorage::Get();
   if (player.IsAdSkipped()) co_return true;
   if (player.GetTicketCount() > 0) {
-    SpendTicket();
+    SpendTicket(placement);
     co_return true;
   }
   auto& advertising = Advertising::Get();
   const auto shown = co_await advertising.Show(
       advertising.IsReady(kPreferredUnit) ? kPreferredUnit : kOtherUnit, std::move(placement));
   if (!shown || !shown->isRewarded) co_return false;
-  player.AddAdRevenue(shown->revenue);
+  Report(*shown);
   co_await Until(Utility::IsSetTimeDiffServer);  // rewards begin pauses, which count by the server's time
   lastWatchTime = Time::RealNow();
   co_return true;

@@ -27,6 +27,7 @@
 #include "server/LastSaveTime.h"
 #include "server/SaveCommand.h"
 #include "server/SavesData.h"
+#include "server/SocialController.h"
 #include "services/RemoteConfiguration.h"
 #include "sound/SoundsManager.h"
 
@@ -52,6 +53,7 @@ Routine<> GameStart::Start() {
   co_await ShowLoader();
   AdManager::Get().Start().Forget();
   co_await InitTables();
+  co_await SocialController::Get().Start(SocialController::StartGame);
   co_await GetSave();
   co_await InitRecords();
   co_await InitRemoteConfig();

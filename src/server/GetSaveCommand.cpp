@@ -3,12 +3,12 @@
 #include "engine/base/Run.h"
 #include "server/ClientServerMessage.h"
 #include "server/ReceivedSave.h"
-#include "services/SocialSignIn.h"
+#include "server/SocialController.h"
 
 namespace {
 
 struct AccountSaveRequest : GetSaveMessageRequest {
-  std::string pf_token = SocialSignIn::Get().UserId();
+  std::string pf_token = SocialController::Get().SocialId();
   FIELDS_AFTER(GetSaveMessageRequest, pf_token)
 };
 
