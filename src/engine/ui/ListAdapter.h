@@ -1,19 +1,30 @@
-// What a game derives its long lists and grids from. A holder knows the parts of one row:
-//
-//   struct GuestHolder : ViewsHolder {
-//     Text* name;
-//     void CollectViews() override { name = Root().FindBelow<Text>(); }
-//   };
-//   class GuestList : public ListAdapter<GuestHolder> {
-//     void UpdateViewsHolder(GuestHolder& row) override { row.name->SetText(guests[row.ItemIndex()]); }
-//   };
-//
-// and the template says how a row looks, in its first line:
+// What a game derives its long lists and grids from. The template says how a row looks, in the list's first
+// line, and a class of its own knows the parts that change:
 //
 //   list height=fill
 //     GuestList
 //     row back=ui-row
-//       text rowTitle "A guest"
+//       GuestRow
+//       image #icon
+//       text rowTitle #name "A guest"
+//
+//   class GuestRow : public Component {
+//    public:
+//     Ref<Picture> icon;
+//     Ref<Text> name;
+//     FIELDS(name, icon)
+//   };
+//   struct GuestHolder : ViewsHolder {
+//     GuestRow* row;
+//     void CollectViews() override { row = Root().Find<GuestRow>(); }
+//   };
+//   class GuestList : public ListAdapter<GuestHolder> {
+//     void UpdateViewsHolder(GuestHolder& guest) override {
+//       guest.row->name->SetText(guests[guest.ItemIndex()].name);
+//     }
+//   };
+//
+// ResetItems(guests.size()) fills it, also from the OnEnable of the window around it.
 #pragma once
 #include "engine/ui/RecyclingList.h"
 

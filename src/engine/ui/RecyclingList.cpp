@@ -57,6 +57,7 @@ Element& RecyclingList::FindContent() {
 }
 
 void RecyclingList::ResetItems(int newCount) {
+  if (!content) Start();  // the window around it wakes first, and may fill it at once
   while (!visible.empty()) Free(*visible.back());
   count = newCount;
   heights.assign(size_t(LineCount()), kUnknown);
@@ -67,6 +68,7 @@ void RecyclingList::ResetItems(int newCount) {
 }
 
 void RecyclingList::InsertItems(int index, int added) {
+  if (count == 0) return ResetItems(added);
   for (auto* holder : visible) {
     if (holder->itemIndex >= index) holder->itemIndex += added;
   }
@@ -106,6 +108,14 @@ void RecyclingList::GuessHeight(int index, float height) { SetHeight(index / gri
 ViewsHolder* RecyclingList::FindVisible(int index) const {
   auto found = std::ranges::lower_bound(visible, index, {}, &ViewsHolder::itemIndex);
   return found != visible.end() && (*found)->itemIndex == index ? *found : nullptr;
+}
+
+ViewsHolder* RecyclingList::FindFirstInView() const {
+  auto reachesIn = [top = ViewTop()](auto* holder) {
+    return holder->Root().Place().y + holder->Root().Size().y > top;
+  };
+  auto found = std::ranges::find_if(visible, reachesIn);
+  return found == visible.end() ? nullptr : *found;
 }
 
 void RecyclingList::FoldAway(int index, std::function<void()> onEnd, float seconds) {

@@ -23,9 +23,12 @@ class RecyclingList : public Component {
   void GuessHeight(int index, float height);  // of a row that has not been seen
 
   ScrollView& View() const { return *view; }
-  Element& Content() const { return *content; }                         // the rows stand in it
-  const std::vector<ViewsHolder*>& Visible() const { return visible; }  // in the order of their items
+  Element& Content() const { return *content; }  // the rows stand in it
+  // In the order of their items. Some stand ready just outside of the view.
+  const std::vector<ViewsHolder*>& Visible() const { return visible; }
   ViewsHolder* FindVisible(int index) const;
+  // The row at the view's upper edge, for headings that stay there; null in an empty list.
+  ViewsHolder* FindFirstInView() const;
 
   // `at` is the place in the view: 0 brings the item to its top, .5 to its middle.
   void ScrollToItem(int index, float seconds = 0, float at = 0);

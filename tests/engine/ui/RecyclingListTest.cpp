@@ -1,11 +1,13 @@
 #include <cmath>
 
 #include <doctest/doctest.h>
+#include <fmt/format.h>
 
 #include "engine/input/Finger.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ListAdapter.h"
+#include "engine/ui/PinnedHeading.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
@@ -152,6 +154,37 @@ TEST_CASE("rows stay where they are while others are met on the way up") {
   CHECK(met < 497);
 }
 
+TEST_CASE(
+    "a heading over the list's edge can tell the row below it, and comes along when the list is pulled "
+    "down") {
+  Phone phone;
+  phone.list->SetDishes(std::vector<Dish>(50, {7, 90, false}));
+  auto& heading = ScreenRoot::Get().AddChild<Element>("heading");
+  heading.ChangeLayout() = {.size = {800, 90}, .isAnchored = true, .at = {0, 0}, .pivot = {0, 0}};
+  {
+    Instantiation making;
+    auto& pinned = heading.Add<PinnedHeading>();
+    pinned.heading = &heading;
+    pinned.list = phone.view;
+  }
+  CHECK(phone.list->FindFirstInView()->ItemIndex() == 0);
+  for (auto [offset, index] : {std::pair{89.f, 0}, {91.f, 1}, {1000.f, 10}}) {
+    phone.view->SetOffset(offset);
+    Loop::Frame(0.016);
+    CHECK(phone.list->FindFirstInView()->ItemIndex() == index);
+    CHECK(heading.Position().y == 0);
+  }
+  phone.view->SetOffset(0);
+  Finger finger;
+  finger.Press({100, 100});
+  for (float y : {120.f, 180.f}) {
+    finger.MoveTo({100, y});
+    Loop::Frame(0.016);
+  }
+  CHECK(heading.Position().y > 20);
+  CHECK(heading.Position().y == doctest::Approx(phone.Top(*phone.list->FindVisible(0))));
+}
+
 TEST_CASE("items come and go") {
   Phone phone;
   phone.list->SetDishes(Phone::Menu(40));
@@ -225,43 +258,61 @@ TEST_CASE("a grid puts its cells side by side") {
 
 namespace {
 
+class NameRow : public Component {
+ public:
+  Ref<Text> name;
+  FIELDS(name)
+};
+COMPONENT(NameRow)
+
 struct NameHolder : ViewsHolder {
-  Text* name = nullptr;
-  void CollectViews() override { name = Root().FindBelow<Text>(); }
+  NameRow* row = nullptr;
+  void CollectViews() override { row = Root().Find<NameRow>(); }
 };
 
 class NameList : public ListAdapter<NameHolder> {
  public:
-  void UpdateViewsHolder(NameHolder& row) override { row.name->SetText(std::to_string(row.ItemIndex())); }
+  void UpdateViewsHolder(NameHolder& holder) override {
+    holder.row->name->SetText(std::to_string(holder.ItemIndex()));
+  }
+  std::string NameInRow(size_t row) const {
+    return static_cast<NameHolder*>(Visible().at(row))->row->name->GetText();
+  }
 };
 COMPONENT(NameList)
 
+class NameWindow : public Component {
+ public:
+  Ref<NameList> list;
+  FIELDS(list)
+  void OnEnable() override { list->InsertItems(0, 50); }
+};
+COMPONENT(NameWindow)
+
 }  // namespace
 
-TEST_CASE("rows are copies of the first line in the template") {
+TEST_CASE("rows are copies of the first line in the template, and the window around them may ask first") {
   Run run;
-  for (std::string_view lines : {R"(
-list height=400 width=300
-  NameList
-  row height=100
-    text body "a name"
-)",
-                                 R"(
-list height=400 width=300
-  grid across=1
-    NameList
-    row height=100
-      text body "a name"
-)"}) {
-    Templates::Get().Add("names", lines);
-    auto* names = Templates::Get().Create<NameList>("names", ScreenRoot::Get());
-    REQUIRE(names);
-    names->ResetItems(50);
+  for (std::string_view list : {"  list #list height=400 width=300\n"
+                                "    NameList\n"
+                                "    row height=100\n"
+                                "      NameRow\n"
+                                "      text body #name \"a name\"\n",
+                                "  list height=400 width=300\n"
+                                "    grid #list across=1\n"
+                                "      NameList\n"
+                                "      row height=100\n"
+                                "        NameRow\n"
+                                "        text body #name \"a name\"\n"}) {
+    Templates::Get().Add("names", fmt::format("box\n  NameWindow\n{}", list));
+    auto* window = Templates::Get().Create<NameWindow>("names", ScreenRoot::Get());
+    REQUIRE(window);
+    auto& names = *window->list;
     Loop::Frame(0.016);
-    REQUIRE(names->Visible().size() >= 4);
-    CHECK(static_cast<NameHolder*>(names->Visible()[1])->name->GetText() == "1");
-    CHECK(names->Visible()[1]->Root().Size() == Vector2{300, 100});
-    names->ScrollToItem(49);
-    CHECK(static_cast<NameHolder*>(names->Visible().back())->name->GetText() == "49");
+    REQUIRE(names.Visible().size() >= 4);
+    CHECK(names.NameInRow(1) == "1");
+    CHECK(names.Visible()[1]->Root().Size() == Vector2{300, 100});
+    names.ScrollToItem(49);
+    CHECK(names.NameInRow(names.Visible().size() - 1) == "49");
   }
 }
