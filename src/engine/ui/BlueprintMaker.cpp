@@ -6,11 +6,14 @@
 #include <fmt/format.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Numbers.h"
 #include "engine/ui/ElementKinds.h"
 #include "engine/ui/Look.h"
 
 namespace {
 
+constexpr size_t kMostElements = 20'000;  // a slip of the pen must not fill the memory
+constexpr int kMostTimes = 1000;
 constexpr int kDeepest = 30;                               // parts in parts
 constexpr const char* kCaptionClass = "LocaliztionLabel";  // keeps a text in the player's language
 
@@ -36,6 +39,8 @@ Blueprint BlueprintMaker::Make(std::string_view address) {
   }
   Line use{.kind = std::string(address)};
   AddPart(use, {*file, 0, {}, nullptr}, -1, {});
+  if (blueprint.nodes.size() >= kMostElements)
+    blueprint.problems.push_back(fmt::format("{}: more than {} elements", address, kMostElements));
   CheckReferences();
   CheckIds();
   AddCaptions();
@@ -45,9 +50,20 @@ Blueprint BlueprintMaker::Make(std::string_view address) {
 void BlueprintMaker::Add(const Line& line, const Scope& scope, int parent, const Extras& extras,
                          int partScope) {
   if (!sources.withSamples && std::ranges::count(line.words, "sample")) return;
+  int times = ReadTimes(line, scope);
+  for (int i = 0; i < times && blueprint.nodes.size() < kMostElements; ++i) {
+    AddOnce(line, scope, parent, extras, partScope);
+  }
+}
+
+int BlueprintMaker::ReadTimes(const Line& line, const Scope& scope) {
   auto* times = line.Find("times");
-  int count = times ? std::atoi(Fill(*times, line, scope).c_str()) : 1;
-  for (int i = 0; i < count; ++i) AddOnce(line, scope, parent, extras, partScope);
+  if (!times) return 1;
+  auto text = Fill(*times, line, scope);
+  auto number = ParseNumber(text);
+  if (number && *number >= 0 && *number <= kMostTimes) return int(*number);
+  Complain(line, scope, fmt::format("times takes 0 to {}, not '{}'", kMostTimes, text));
+  return 1;
 }
 
 void BlueprintMaker::AddOnce(const Line& line, const Scope& scope, int parent, const Extras& extras,

@@ -45,6 +45,7 @@ class BlueprintMaker {
   };
 
   void Add(const Line& line, const Scope& scope, int parent, const Extras& extras, int partScope = 0);
+  int ReadTimes(const Line& line, const Scope& scope);
   void AddOnce(const Line& line, const Scope& scope, int parent, const Extras& extras, int partScope);
   void AddElement(const Line& line, const Scope& scope, int parent, const Extras& extras);
   void AddClass(const Line& line, const Scope& scope, int node, int partScope);

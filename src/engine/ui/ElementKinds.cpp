@@ -21,6 +21,8 @@
 
 namespace {
 
+constexpr int kMostCells = 100;  // side by side
+
 using Node = Blueprint::Node;
 using ReadKind = void (*)(TemplateLine& line, Node& node, const Node* parent);
 
@@ -45,7 +47,12 @@ void ReadColumn(TemplateLine&, Node& node, const Node*) {
 void ReadGrid(TemplateLine& line, Node& node, const Node*) {
   node.layout.flow = Layout::Grid;
   node.layout.fillsColumn = true;
-  node.layout.across = int(line.TakeNumber("across").value_or(float(node.layout.across)));
+  float across = line.TakeNumber("across").value_or(float(node.layout.across));
+  if (across < 1 || across > kMostCells) {
+    line.Complain(fmt::format("across takes 1 to {}, not {}", kMostCells, across));
+  } else {
+    node.layout.across = int(across);
+  }
 }
 
 void ReadList(TemplateLine& line, Node& node, const Node* parent) {

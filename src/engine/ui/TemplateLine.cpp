@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 #include <fmt/format.h>
 
@@ -34,7 +35,7 @@ std::optional<std::string> TemplateLine::Take(std::string_view name) {
 }
 
 std::optional<float> TemplateLine::ReadNumber(const std::string& word, std::string_view section) {
-  if (auto number = ParseNumber(word)) return float(*number);
+  if (auto number = ParseNumber(word); number && std::isfinite(*number)) return float(*number);
   auto& look = Look::Get();
   if (auto named = look.FindNumber(section, word)) return named;
   auto hint = section.empty() ? ""

@@ -119,6 +119,22 @@ wrong:5: no operation 'Shout'
 )");
 }
 
+TEST_CASE("a slip in a number neither stops the game nor fills its memory") {
+  Stage stage;
+  for (auto [text, problem] :
+       {std::pair{"grid across=0\n  point", "slip:1: across takes 1 to 100, not 0"},
+        {"grid across=nan\n  point", "slip:1: 'nan' is no number"},
+        {"row\n  point times=-1", "slip:2: times takes 0 to 1000, not '-1'"},
+        {"row\n  point times=4000000000", "slip:2: times takes 0 to 1000, not '4000000000'"},
+        {"row\n  row times=1000\n    row times=1000\n      point times=1000",
+         "slip: more than 20000 elements"}}) {
+    Templates templates;
+    templates.Add("slip", text);
+    CHECK(templates.Check("slip") == std::vector<std::string>{problem});
+    CHECK(templates.Create("slip", stage.parent));
+  }
+}
+
 TEST_CASE("a template without the wanted class tells why") {
   Stage stage;
   std::string log;
@@ -141,8 +157,9 @@ TEST_CASE("a window's pictures can be read before it is made") {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   CHECK(preparing.IsDone());
-  CHECK(stage.templates.Create("BoostWindow", stage.parent)->FindBelow<Picture>()->GetSprite()->image.width >
-        0);
+  CHECK(
+      stage.templates.Create("BoostWindow", stage.parent)->FindBelow<Picture>()->GetSprite()->image.Width(0) >
+      0);
 }
 
 TEST_CASE("a closed window's pictures go when others have been opened after it") {
