@@ -25,6 +25,12 @@ Drawings::Drawings(const std::map<std::string, std::string>& sources, const std:
       own[std::string_view(file).substr(8, file.size() - 12)] = text;
     }
   }
+  if (auto tokens = sources.find("look/tokens.json"); tokens != sources.end()) {
+    auto colours = nlohmann::json::parse(tokens->second).value("colours", nlohmann::json::object());
+    for (auto& [path, colour] : colours.flatten().items()) {
+      if (colour.is_string()) tokenColours[Replace(path.substr(1), "/", ".")] = colour;
+    }
+  }
   iconText = ReadFile(iconFolder + "/icons.json").value_or("");
   ReadIcons();
   if (icons.empty()) Log::Error("{} has no icons: run scripts/set-up", iconFolder);
@@ -49,12 +55,27 @@ void Drawings::ReadIcons() {
 }
 
 std::string Drawings::Svg(std::string_view name) const {
-  if (auto drawing = own.find(name); drawing != own.end()) return WithSprites(drawing->second);
+  if (auto drawing = own.find(name); drawing != own.end())
+    return WithSprites(WithColours(std::string(drawing->second)));
   std::string value = nlohmann::json::parse(icons.at(name));
   if (!value.starts_with('<')) return Svg(value);  // another name of that icon
   return fmt::format(
       R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="128" height="128" viewBox="0 0 128 128">{}</svg>)",
       value);
+}
+
+std::string Drawings::WithColours(std::string svg) const {
+  for (size_t start = 0; (start = svg.find("\"$", start)) != svg.npos; ++start) {
+    size_t end = svg.find('"', start + 1);
+    auto name = svg.substr(start + 2, end - start - 2);
+    auto colour = tokenColours.find(name);
+    if (colour == tokenColours.end()) {
+      Log::Error("tokens.json has no colour {} for a drawing", name);
+    } else {
+      svg.replace(start + 1, end - start - 1, colour->second);
+    }
+  }
+  return svg;
 }
 
 std::string Drawings::WithSprites(std::string_view svg) const {

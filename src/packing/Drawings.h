@@ -1,6 +1,9 @@
 // The vector drawings that sprites are made of: the project's own and those of the installed icon package.
 //
-// An own drawing may show others:  <sprite name="fish" x="10" y="20" size="96"/>
+// An own drawing may show others, and take colours from look/tokens.json:
+//
+//   <sprite name="fish" x="10" y="20" size="96"/>
+//   <rect width="96" height="8" fill="$button.primary.lip"/>
 #pragma once
 #include <map>
 #include <string>
@@ -19,8 +22,10 @@ class Drawings {
 
  private:
   void ReadIcons();
+  std::string WithColours(std::string svg) const;
   std::string WithSprites(std::string_view svg) const;
 
-  std::string iconText;  // of the package's icons.json
+  std::map<std::string, std::string> tokenColours;  // "button.primary.lip"
+  std::string iconText;                             // of the package's icons.json
   std::unordered_map<std::string_view, std::string_view> icons, own;
 };
