@@ -7,6 +7,7 @@
 #include "engine/ui/Paintbox.h"
 
 static constexpr Vector2 kLeast{1080, 1920};
+static constexpr float kWidest = 1440;   // of the HUD and of windows: on a tablet they fill the screen
 static constexpr float kTrembling = 20;  // of a finger that taps
 
 // These two tell the fingers what lies under them.
@@ -54,7 +55,9 @@ void ScreenRoot::SetWindow(Vector2 pixels, Edges outside) {
   pixelsPerUnit = std::min(pixels.x / kLeast.x, pixels.y / kLeast.y);
   Touches::Get().dragDistance = kTrembling * pixelsPerUnit;
   float k = 1 / pixelsPerUnit;
-  outsideSafeArea = {outside.left * k, outside.top * k, outside.right * k, outside.bottom * k};
+  float beside = std::max(0.f, (pixels.x * k - kWidest) / 2);
+  outsideSafeArea = {std::max(outside.left * k, beside), outside.top * k, std::max(outside.right * k, beside),
+                     outside.bottom * k};
   SetWidth(pixels.x * k);
   SetHeight(pixels.y * k);
 }

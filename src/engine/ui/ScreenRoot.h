@@ -12,7 +12,8 @@ class ScreenRoot : public Element {
 
   // Lets texts look as the language writes them: see Fonts. Their words are the game's affair.
   void SetLanguage(std::string_view language);
-  // In pixels; the safe area is what the device's edges and cut-outs leave free.
+  // In pixels; the safe area is what the device's edges and cut-outs leave free. In a window wider than a
+  // tablet it is the middle part, so that fingers and eyes find everything together.
   void SetWindow(Vector2 pixels, Edges outsideSafeArea = {});
   Vector2 Pixels() const { return window; }
   float PixelsPerUnit() const { return pixelsPerUnit; }

@@ -10,6 +10,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/ui/BlueprintMaker.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/SafeArea.h"
 #include "engine/ui/TemplateBinder.h"
 
 namespace {
@@ -147,7 +148,8 @@ void Templates::AddClasses(Blueprint& blueprint, int from, const std::vector<Ele
   for (int i = from; i < from + int(made.size()); ++i) {
     for (auto& use : blueprint.nodes[size_t(i)].classes) {
       auto component = use.type ? use.type->create() : nullptr;
-      bool isWanted = component && (!showsSamples || dynamic_cast<Graphic*>(component.get()));
+      bool isSeen = dynamic_cast<Graphic*>(component.get()) || dynamic_cast<SafeArea*>(component.get());
+      bool isWanted = component && (!showsSamples || isSeen);
       if (isWanted) all.push_back({i, use, made[size_t(i - from)]->Attach(std::move(component), *use.type)});
     }
   }

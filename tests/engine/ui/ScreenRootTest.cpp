@@ -59,7 +59,8 @@ TEST_CASE("a finger reaches things in the level, but not through an element") {
   CHECK(taps == 1);
 }
 
-TEST_CASE("the HUD keeps inside the safe area, and its dock reaches the lower edge") {
+TEST_CASE(
+    "the HUD keeps inside the safe area and the middle of a wide window; its dock reaches the lower edge") {
   Run run;
   auto& screen = ScreenRoot::Get();
   auto& hud = screen.AddChild<Element>("hud");
@@ -76,6 +77,12 @@ TEST_CASE("the HUD keeps inside the safe area, and its dock reaches the lower ed
   CHECK(hud.Size() == Vector2{1080, 2260});
   CHECK(dock.Size().y == 140);
   CHECK(dock.ToCanvas({0, 140}).y == 2400);
+
+  screen.SetWindow({1920, 960});
+  Loop::Frame(0.01);
+  Loop::Frame(0.01);
+  CHECK(hud.Place() == Vector2{1200, 0});
+  CHECK(hud.Size() == Vector2{1440, 1920});
 }
 
 TEST_CASE("a panel keeps below the camera hole, or as far from the top as it asks") {
