@@ -46,7 +46,7 @@ std::vector<ModelInstance> MergeModels(const std::vector<ModelInstance>& things,
     model->rest.emplace_back();
     model->parts.push_back({"", -1, {}, draft.Finish(), {}});
     model->bounds = model->parts[0].mesh->bounds;
-    merged.emplace_back(std::move(model));
+    merged.emplace_back(std::move(model)).isStill = true;
   }
   return merged;
 }

@@ -15,6 +15,7 @@ struct MeshVertex {
 };
 
 enum class DrawnKind {
+  Still,    // casts a shadow that never moves
   Casting,  // a shadow
   Unshaded,
   Clear,  // what is behind shines through

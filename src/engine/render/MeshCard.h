@@ -5,7 +5,9 @@
 
 struct Mesh::Card {
   GLuint array = 0, vertexBuffer = 0, indexBuffer = 0;
-  std::array<Batch, 3> batches;  // by DrawnKind
+  std::array<Batch, 4> batches;  // by DrawnKind
+  int first = -1;                // where in the frame's list its array reads
+  const unsigned number;         // no other card ever has it
 
   explicit Card(const Mesh& mesh);
   Card(const Card&) = delete;

@@ -64,6 +64,7 @@ class ModelInstance {
   float opacity = 1;             // below 1 what is behind shines through
   bool hasSoftEdges = false;     // of a cloud: it fades where it turns away from the viewer
   bool castsShadow = true;
+  bool isStill = false;  // never moves nor changes, which saves drawing its shadow again
 
   const std::shared_ptr<const Model>& GetModel() const { return model; }
   void SetColour(std::string_view slot, Colour colour);  // of a slot that the model lacks: nothing happens

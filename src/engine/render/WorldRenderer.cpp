@@ -11,6 +11,8 @@ namespace {
 
 constexpr int kShadowMapSize = 576;
 constexpr float kTexelsInSoftEdge = 2;  // in half of it
+constexpr int kRoom =
+    8;  // a mesh's places in the frame's list come in such steps, so that most meshes keep theirs
 
 std::array<float, 12> Rows(const Transform& t) {
   return {t.x.x, t.y.x, t.z.x, t.origin.x, t.x.y, t.y.y, t.z.y, t.origin.y, t.x.z, t.y.z, t.z.z, t.origin.z};
@@ -22,7 +24,9 @@ void SetVector(GLint uniform, Vector3 v) { glUniform3f(uniform, v.x, v.y, v.z); 
 
 }  // namespace
 
-Mesh::Card::Card(const Mesh& mesh) {
+static unsigned cardsMade = 0;
+
+Mesh::Card::Card(const Mesh& mesh) : number(++cardsMade) {
   glGenVertexArrays(1, &array);
   glBindVertexArray(array);
   glGenBuffers(1, &vertexBuffer);
@@ -71,29 +75,43 @@ struct WorldRenderer::ShadowView {
   }
 };
 
+namespace {
+
+struct ShadowMap {
+  GLuint texture = 0, target = 0;
+
+  ShadowMap() {
+    texture = MakeTexture(GL_DEPTH_COMPONENT16, kShadowMapSize, kShadowMapSize);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+    glGenFramebuffers(1, &target);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) Log::Error("No shadow map");
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  }
+  ShadowMap(const ShadowMap&) = delete;
+  ~ShadowMap() {
+    glDeleteFramebuffers(1, &target);
+    glDeleteTextures(1, &texture);
+  }
+};
+
+}  // namespace
+
 struct WorldRenderer::Programs {
   ShaderProgram shadow{"shadow", std::string(kPlaceVertex) + kShadowVertex, kShadowFragment};
   ShaderProgram world{"world", std::string(kPlaceVertex) + kWorldVertex, kWorldFragment};
   ShaderProgram shadedWorld{"shaded world", std::string(kPlaceVertex) + kWorldVertex,
                             std::string("#define SHADOWS\n") + kWorldFragment};
-  GLuint instanceBuffer = 0, shadowMap = 0, shadowTarget = 0;
+  GLuint instanceBuffer = 0;
+  ShadowMap shadows, stillShadows;
+  // What the still shadows show: the view, and the meshes by their numbers.
+  std::array<float, 12> stillRows{};
+  std::vector<unsigned> stillMeshes;
 
-  Programs() {
-    glGenBuffers(1, &instanceBuffer);
-    shadowMap = MakeTexture(GL_DEPTH_COMPONENT16, kShadowMapSize, kShadowMapSize);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-    glGenFramebuffers(1, &shadowTarget);
-    glBindFramebuffer(GL_FRAMEBUFFER, shadowTarget);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) Log::Error("No shadow map");
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  }
-  ~Programs() {
-    glDeleteBuffers(1, &instanceBuffer);
-    glDeleteFramebuffers(1, &shadowTarget);
-    glDeleteTextures(1, &shadowMap);
-  }
+  Programs() { glGenBuffers(1, &instanceBuffer); }
+  ~Programs() { glDeleteBuffers(1, &instanceBuffer); }
 };
 
 WorldRenderer::WorldRenderer() : programs(std::make_unique<Programs>()) {}
@@ -112,6 +130,7 @@ void WorldRenderer::Draw(const ModelInstance& thing) {
   std::array<uint8_t, 4> look{Byte(thing.grey), Byte(thing.glow), Byte(thing.opacity),
                               Byte(thing.hasSoftEdges)};
   DrawnKind kind = thing.opacity < 1 || thing.hasSoftEdges ? DrawnKind::Clear
+                   : thing.isStill                         ? DrawnKind::Still
                    : thing.castsShadow                     ? DrawnKind::Casting
                                                            : DrawnKind::Unshaded;
   places.resize(model->parts.size());
@@ -176,7 +195,8 @@ void WorldRenderer::CollectBatches(const WorldView& view, const ShadowView& shad
       const Mesh* mesh = partMeshes[i];
       if (!mesh->card) mesh->card = std::make_unique<Mesh::Card>(*mesh);
       auto& batches = mesh->card->batches;
-      if (batches[0].count + batches[1].count + batches[2].count == 0) drawnMeshes.push_back(mesh);
+      bool isNew = std::ranges::all_of(batches, [](auto& batch) { return batch.count == 0; });
+      if (isNew) drawnMeshes.push_back(mesh);
       ++batches[size_t(thing.kind)].count;
     }
   }
@@ -184,7 +204,7 @@ void WorldRenderer::CollectBatches(const WorldView& view, const ShadowView& shad
   for (const Mesh* mesh : drawnMeshes)
     for (Mesh::Batch& batch : mesh->card->batches) {
       batch.first = next;
-      next += std::exchange(batch.count, 0);
+      next += (std::exchange(batch.count, 0) + kRoom - 1) / kRoom * kRoom;
     }
   sorted.resize(size_t(next));
   for (const Thing* thing : seen)
@@ -204,15 +224,17 @@ void WorldRenderer::DrawBatches(DrawnKind kind, bool onlyCasting) const {
 
 void WorldRenderer::DrawBatch(const Mesh& mesh, const Mesh::Batch& batch, size_t indices) const {
   glBindVertexArray(mesh.card->array);
-  constexpr GLsizei size = sizeof(DrawnPart);
-  auto offset = [&](size_t bytes) {
-    return reinterpret_cast<const void*>(size_t(batch.first) * size + bytes);
-  };
-  for (GLuint row = 0; row < 3; ++row)
-    glVertexAttribPointer(4 + row, 4, GL_FLOAT, GL_FALSE, size,
-                          offset(offsetof(DrawnPart, place) + row * 16));
-  glVertexAttribIPointer(7, 4, GL_UNSIGNED_INT, size, offset(offsetof(DrawnPart, colours)));
-  glVertexAttribPointer(8, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, offset(offsetof(DrawnPart, look)));
+  if (std::exchange(mesh.card->first, batch.first) != batch.first) {
+    constexpr GLsizei size = sizeof(DrawnPart);
+    auto offset = [&](size_t bytes) {
+      return reinterpret_cast<const void*>(size_t(batch.first) * size + bytes);
+    };
+    for (GLuint row = 0; row < 3; ++row)
+      glVertexAttribPointer(4 + row, 4, GL_FLOAT, GL_FALSE, size,
+                            offset(offsetof(DrawnPart, place) + row * 16));
+    glVertexAttribIPointer(7, 4, GL_UNSIGNED_INT, size, offset(offsetof(DrawnPart, colours)));
+    glVertexAttribPointer(8, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, offset(offsetof(DrawnPart, look)));
+  }
   glDrawElementsInstanced(GL_TRIANGLES, GLsizei(indices), GL_UNSIGNED_INT, nullptr, batch.count);
 }
 
@@ -220,14 +242,36 @@ void WorldRenderer::DrawShadows(const ShadowView& shadow) const {
   GLint window = 0, viewport[4];
   glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &window);
   glGetIntegerv(GL_VIEWPORT, viewport);
-  glBindFramebuffer(GL_FRAMEBUFFER, programs->shadowTarget);
   glViewport(0, 0, kShadowMapSize, kShadowMapSize);
-  glClear(GL_DEPTH_BUFFER_BIT);
   programs->shadow.Use();
   glUniform4fv(programs->shadow.Uniform("shadowRows"), 3, shadow.Rows().data());
+  DrawStillShadows(shadow);
   DrawBatches(DrawnKind::Casting, true);
   glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window));
   glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+}
+
+// Leaves them in the map that the others are then drawn into.
+void WorldRenderer::DrawStillShadows(const ShadowView& shadow) const {
+  std::vector<unsigned> meshes;
+  for (const Mesh* mesh : drawnMeshes) {
+    if (mesh->card->batches[size_t(DrawnKind::Still)].count) meshes.push_back(mesh->card->number);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, programs->shadows.target);
+  if (meshes.empty()) return glClear(GL_DEPTH_BUFFER_BIT);
+
+  auto rows = shadow.Rows();
+  if (programs->stillRows != rows || programs->stillMeshes != meshes) {
+    programs->stillRows = rows;
+    programs->stillMeshes = std::move(meshes);
+    glBindFramebuffer(GL_FRAMEBUFFER, programs->stillShadows.target);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    DrawBatches(DrawnKind::Still, true);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, programs->shadows.target);
+  }
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, programs->stillShadows.target);
+  glBlitFramebuffer(0, 0, kShadowMapSize, kShadowMapSize, 0, 0, kShadowMapSize, kShadowMapSize,
+                    GL_DEPTH_BUFFER_BIT, GL_NEAREST);
 }
 
 void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow) const {
@@ -252,12 +296,11 @@ void WorldRenderer::SetUniforms(const WorldView& view, const ShadowView& shadow)
   glUniform1f(program.Uniform("texelDepth"), shadow.texel / shadow.depth);
   glUniform1i(program.Uniform("shadowMap"), 0);
   glActiveTexture(GL_TEXTURE0);
-  glBindTexture(GL_TEXTURE_2D, programs->shadowMap);
+  glBindTexture(GL_TEXTURE_2D, programs->shadows.texture);
 }
 
 void WorldRenderer::DrawWorld() const {
-  DrawBatches(DrawnKind::Casting);
-  DrawBatches(DrawnKind::Unshaded);
+  for (auto kind : {DrawnKind::Still, DrawnKind::Casting, DrawnKind::Unshaded}) DrawBatches(kind);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glDepthMask(GL_FALSE);

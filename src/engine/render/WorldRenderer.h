@@ -1,5 +1,6 @@
 // Draws the world: Begin, then Draw for each thing, then Render for each camera. Equal meshes are drawn
-// together, one material serves all, and one shadow map follows the camera's view.
+// together, one material serves all, and one shadow map follows the camera's view. What never moves casts its
+// shadows into a map of its own, which is drawn anew only when the view has moved.
 #pragma once
 #include <memory>
 #include <vector>
@@ -47,6 +48,7 @@ class WorldRenderer {
   ShadowView FindShadowView(const WorldView& view) const;
   void CollectBatches(const WorldView& view, const ShadowView& shadow);
   void DrawShadows(const ShadowView& shadow) const;
+  void DrawStillShadows(const ShadowView& shadow) const;
   void SetUniforms(const WorldView& view, const ShadowView& shadow) const;
   void DrawWorld() const;
   void DrawBatches(DrawnKind kind, bool onlyCasting = false) const;
