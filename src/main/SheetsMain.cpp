@@ -53,8 +53,9 @@ class Studio {
       return;
     }
     auto level = std::make_shared<Sprite>();
-    level->image = Image::FromPng(ReadFile(background).value_or(""));
-    level->size = {float(level->image.width), float(level->image.height)};
+    auto image = Image::FromPng(ReadFile(background).value_or(""));
+    level->image = image;
+    level->size = {float(image.width), float(image.height)};
     auto& picture = behind.Add<Picture>();
     picture.isBack = true;
     picture.SetSprite(level);

@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/render/RenderTexture.h"
+#include "packing/Halves.h"
 
 using nlohmann::json;
 
@@ -24,25 +25,6 @@ void Divide(Image& image) {
       pixel[channel] = uint8_t(std::min(255, (pixel[channel] * 255 + alpha / 2) / alpha));
     }
   }
-}
-
-// Each pixel from four, so that edges are smooth.
-Image Halved(const Image& image) {
-  Image half(image.width / 2, image.height / 2);
-  for (int y = 0; y < half.height; ++y) {
-    for (int x = 0; x < half.width; ++x) {
-      int sums[4] = {};
-      for (int i = 0; i < 4; ++i) {
-        auto* pixel = image.At(2 * x + i % 2, 2 * y + i / 2);
-        for (int channel = 0; channel < 3; ++channel) sums[channel] += pixel[channel] * pixel[3];
-        sums[3] += pixel[3];
-      }
-      auto* to = half.At(x, y);
-      for (int channel = 0; sums[3] && channel < 3; ++channel) to[channel] = uint8_t(sums[channel] / sums[3]);
-      to[3] = uint8_t((sums[3] + 2) / 4);
-    }
-  }
-  return half;
 }
 
 }  // namespace

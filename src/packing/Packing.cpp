@@ -14,10 +14,12 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
+#include "engine/base/ImageSizes.h"
 #include "engine/base/Log.h"
 #include "packing/AddressBook.h"
 #include "packing/BundleWriter.h"
 #include "packing/Drawings.h"
+#include "packing/Halves.h"
 #include "packing/MapPictures.h"
 #include "packing/ModelPictures.h"
 #include "packing/Svg.h"
@@ -31,7 +33,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float kIconPixels = 192, kMostPixels = 1024;
-constexpr int kModelPixels = 512;
+constexpr int kModelPixels = 512;  // twice as many for what templates draw larger
 
 using Texts = std::map<std::string, std::string>;  // files by their path in a folder
 
@@ -85,7 +87,7 @@ class Packing {
         drawings(sources, folders.icons),
         workshop(folders.destination + "/made", code),
         models(sources),
-        uses([this](std::string_view name) { return drawings.Has(name); }) {}
+        uses([this](std::string_view name) { return drawings.Has(name) || name.ends_with(".png"); }) {}
 
   bool Run() {
     FindUses();
@@ -162,16 +164,18 @@ class Packing {
   }
 
   void AddModelPictures() {
-    auto makers = workshop.HashOf({"engine/base/Image", "packing/ModelPictures", "engine/render/Light",
-                                   "engine/render/Mesh", "engine/render/Model", "engine/render/Shape",
-                                   "engine/render/World"});
+    auto makers = workshop.HashOf({"engine/base/Image", "packing/Halves", "packing/ModelPictures",
+                                   "engine/render/Light", "engine/render/Mesh", "engine/render/Model",
+                                   "engine/render/Shape", "engine/render/World"});
     std::set<std::string> added;
     for (auto& line : book.Lines()) {
       if (line.kind != "picture" || !added.insert(line.source).second) continue;
       auto picture = ModelPicture::Parse(line.source);
       if (!Knows(picture.thing.model, line)) continue;
-      auto pixels = workshop.Make(makers + line.source + models.TextsBehind(line.source),
-                                  [&] { return models.Draw(picture, kModelPixels).ToPacked(); });
+      int length = uses.sprites[line.address] > kModelPixels ? 2 * kModelPixels : kModelPixels;
+      auto pixels =
+          workshop.Make(makers + line.source + models.TextsBehind(line.source) + std::to_string(length),
+                        [&] { return PackWithHalves(models.Draw(picture, length)); });
       if (pixels.empty()) continue;
       json properties{{"size", {kModelPixels, kModelPixels}}};
       Add({.name = "sprites/" + line.address.substr(0, line.address.rfind('.')) + ".pixels",
@@ -182,8 +186,9 @@ class Packing {
   }
 
   void AddMaps() {
-    auto makers = workshop.HashOf({"engine/base/Image", "packing/MapPictures", "engine/render/Light",
-                                   "engine/render/Model", "engine/render/Shape", "engine/render/World"});
+    auto makers =
+        workshop.HashOf({"engine/base/Image", "packing/Halves", "packing/MapPictures", "engine/render/Light",
+                         "engine/render/Model", "engine/render/Shape", "engine/render/World"});
     auto& road = sources["maps/road.json"];
     makers += road + models.TextsBehind("slab roadDot cloud");  // what every map has
     for (auto& [file, text] : sources) {
@@ -192,7 +197,7 @@ class Packing {
       for (auto [layer, kind] :
            {std::pair("low", MapLayer::Low), {"middle", MapLayer::Middle}, {"high", MapLayer::High}}) {
         auto pixels = workshop.Make(makers + models.TextsBehind(text) + text + layer,
-                                    [&] { return DrawMap(models, text, road, kind).ToPacked(); });
+                                    [&] { return PackWithHalves(DrawMap(models, text, road, kind)); });
         if (pixels.empty()) continue;
         auto map = fmt::format("{} {}", *name, layer);
         json properties{{"size", {kMapSize.x, kMapSize.y}}};
@@ -206,7 +211,9 @@ class Packing {
 
   void AddSprites() {
     auto parts = json::parse(sources["look/tokens.json"]).at("parts");
-    std::vector<std::pair<std::string, float>> sprites(uses.sprites.begin(), uses.sprites.end());
+    std::vector<std::pair<std::string, float>> sprites;
+    std::ranges::copy_if(uses.sprites, std::back_inserter(sprites),
+                         [&](auto& sprite) { return drawings.Has(sprite.first); });
     std::vector<PackedFile> made(sprites.size());
     auto makers = workshop.HashOf({"engine/base/Image", "packing/Drawings", "packing/Svg"});
     InParallel(sprites.size(),
@@ -229,8 +236,18 @@ class Packing {
     float longer = std::max(size.x, size.y);
     float scale = std::clamp(largest / longer, 1.f, std::max(1.f, kMostPixels / longer));
     auto pixels = workshop.Make(fmt::format("{} {} {}", makers, scale, svg),
-                                [&] { return DrawSvg(svg, size * scale).ToPacked(); });
+                                [&] { return PackInSizes(svg, size * scale); });
     return {.name = "sprites/" + name + ".pixels", .bytes = pixels, .properties = properties.dump()};
+  }
+
+  // Each size is drawn anew, which looks sharper than a smaller copy.
+  static std::string PackInSizes(const std::string& svg, Vector2 pixels) {
+    std::vector<Image> sizes{DrawSvg(svg, pixels)};
+    while (std::min(pixels.x, pixels.y) >= 2 * kFewestPixels) {
+      pixels = pixels * .5f;
+      sizes.push_back(DrawSvg(svg, pixels));
+    }
+    return ImageSizes::Pack(sizes);
   }
 
   bool AddSounds() {

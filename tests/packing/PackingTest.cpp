@@ -34,12 +34,13 @@ struct SmallProject {
           "Dishes/*.png = picture bowl $* turn=45\n"
           "host = https://CDN_PATH\n"
           "label far = Levels/far.prefab\n");
-    Write("content/look/tokens.json", R"({"parts": {"ui-row": {"slice": [1, 2, 3, 4]}}})");
+    Write("content/look/tokens.json",
+          R"({"colours": {"surface": {"row": "#ff0000"}}, "parts": {"ui-row": {"slice": [1, 2, 3, 4]}}})");
     Write("content/models/shapes.json", R"({"scale": 1, "colours": {"coral": "#ff0000"},
                                              "models": {"bowl": {"slots": {"pot": "#0000ff"}, "parts": [
                                                {"box": [1, 1, 1], "colour": "@pot"}]}}})");
     Write("content/levels/far.json", "{}");
-    Write("content/sprites/ui-row.svg", Square(8, "#ff0000"));
+    Write("content/sprites/ui-row.svg", Square(8, "$surface.row"));
     Write("content/sprites/placeholder.svg", Square(4, "#00ff00"));
     Write("content/sprites/pin.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 10"/>)");
     Write("content/templates/windows/shop/ShopWindow.ui", "image gem size=300\n");
@@ -85,15 +86,17 @@ TEST_CASE("what tables, templates and code ask for is found by their own address
   REQUIRE(row);
   CHECK(row->size == Vector2{8, 8});
   CHECK(row->slice.bottom == 4);
-  CHECK(row->image.At(5, 5)[0] == 255);
+  CHECK(row->image.Read(0).At(5, 5)[0] == 255);
   CHECK(content.Load<Sprite>("pin")->size == Vector2{20, 10});
-  CHECK(content.Load<Sprite>("gem")->image.width == 300);  // as large as the template draws it
+  CHECK(content.Load<Sprite>("gem")->image.Width(0) == 300);  // as large as the template draws it
+  CHECK(content.Load<Sprite>("gem")->image.Width(1) == 150);
   CHECK(content.Load<Sprite>("Icons/boat.png") == content.Load<Sprite>("boat"));
   auto picture = content.Load<Sprite>("Dishes/hot.png");
   REQUIRE(picture);
-  auto* middle = picture->image.At(256, 256);
+  auto image = picture->image.Read(0);
+  auto* middle = image.At(256, 256);
   CHECK(middle[0] > 50 + middle[2]);
-  CHECK(picture->image.At(0, 0)[3] == 0);
+  CHECK(image.At(0, 0)[3] == 0);
   CHECK(content.Has("anchor"));
   CHECK(!content.Has("unused"));
 

@@ -37,13 +37,19 @@ std::string Image::ToPng() const {
   return bytes;
 }
 
+std::pair<int, int> Image::SizeOfPacked(std::string_view bytes) {
+  uint32_t size[2]{};
+  if (bytes.size() > sizeof size) std::memcpy(size, bytes.data(), sizeof size);
+  return {int(size[0]), int(size[1])};
+}
+
 Image Image::FromPacked(std::string_view bytes) {
-  uint32_t size[2];
-  if (bytes.size() < sizeof size) return {};
-  std::memcpy(size, bytes.data(), sizeof size);
-  bytes.remove_prefix(sizeof size);
-  if (ZSTD_getFrameContentSize(bytes.data(), bytes.size()) != uint64_t(size[0]) * size[1] * 4) return {};
-  Image image{int(size[0]), int(size[1])};
+  auto [width, height] = SizeOfPacked(bytes);
+  if (width <= 0 || height <= 0) return {};
+  bytes.remove_prefix(2 * sizeof(uint32_t));
+  if (ZSTD_getFrameContentSize(bytes.data(), bytes.size()) != uint64_t(width) * uint64_t(height) * 4)
+    return {};
+  Image image{width, height};
   auto count = ZSTD_decompress(image.pixels.data(), image.pixels.size(), bytes.data(), bytes.size());
   return count == image.pixels.size() ? image : Image();
 }

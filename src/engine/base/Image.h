@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 struct Image {
@@ -20,6 +21,7 @@ struct Image {
   std::string ToPng() const;
   // Smaller than PNG and read six times as fast, for the game's own files: width, height and zstd.
   static Image FromPacked(std::string_view bytes);  // empty if it is none
+  static std::pair<int, int> SizeOfPacked(std::string_view bytes);
   std::string ToPacked() const;
   bool SavePng(const std::string& path) const;
 };

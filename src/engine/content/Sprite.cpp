@@ -21,7 +21,7 @@ static Edges ReadEdges(const nlohmann::json& properties, const char* name) {
 std::shared_ptr<const Sprite> Sprite::Read(const ContentFile& file) {
   auto sprite = std::make_shared<Sprite>();
   sprite->name = std::filesystem::path(file.name).stem();
-  sprite->image = Image::FromPacked(file.bytes);
+  sprite->image = ImageSizes(std::string(file.bytes));
   if (sprite->image.IsEmpty()) return nullptr;
   auto& properties = file.properties;
   auto [width, height] = properties.at("size").get<std::array<float, 2>>();

@@ -1,11 +1,10 @@
-// A picture of the UI and how it is drawn at any size. Lengths are canvas units; the image may have more
-// pixels.
+// A picture of the UI and how it is drawn at any size. Lengths are canvas units, whatever the image's pixels.
 #pragma once
 #include <memory>
 #include <string>
 
 #include "engine/base/Geometry.h"
-#include "engine/base/Image.h"
+#include "engine/base/ImageSizes.h"
 #include "engine/content/ContentFile.h"
 
 struct AtlasPlace;
@@ -24,7 +23,7 @@ struct Sprite {
   };
 
   std::string name{};  // "gem-stone"
-  Image image{};
+  ImageSizes image{};
   Vector2 size{};      // its natural size
   Edges slice{};       // these edges keep their size when the sprite is stretched
   Edges bleed{};       // art outside of the box it is drawn in, such as a shadow

@@ -95,6 +95,7 @@ class Canvas {
   void DrawFilled(const Rectangle& box, const SpriteStyle& style, Draw draw);
   template <class Draw>
   void ClipClockwise(Vector2 centre, float fill, Draw draw);
+  int SizeFor(const Sprite& sprite, const Rectangle& box) const;
   void DrawPieces(const Sprite& sprite, const Rectangle& box, Brush brush);
   void DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style);
   void DrawLetter(const TextLayout::Letter& letter, Vector2 line, float outline, Colour colour);

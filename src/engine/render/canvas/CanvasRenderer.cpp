@@ -9,7 +9,9 @@ layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 colour;
 layout(location = 3) in vec4 look;
 uniform vec2 pixels;
-centroid out vec2 uvOut;  // edges of multisampled shapes stay clean
+// Where a shape covers a pixel in part, its picture is still read at the pixel's middle: a quad's two triangles would
+// else differ along their border. Pictures have clear pixels around them; colours must not go beyond their corners.
+out vec2 uvOut;
 centroid out vec4 colourOut;
 flat out vec4 lookOut;  // page, level, grey, whether it is a distance picture
 flat out vec2 edge;
@@ -29,7 +31,7 @@ uniform sampler2DArray picture;
 #else
 uniform sampler2D picture;
 #endif
-centroid in vec2 uvOut;
+in vec2 uvOut;
 centroid in vec4 colourOut;
 flat in vec4 lookOut;
 flat in vec2 edge;
@@ -76,8 +78,8 @@ CanvasRenderer::~CanvasRenderer() {
   glDeleteBuffers(1, &indices);
 }
 
-// A larger array takes over the pages of the smaller one.
-void CanvasRenderer::AddPages(int count) {
+// The new array takes over the pages of the old one.
+void CanvasRenderer::SetPages(int count) {
   GLuint grown = 0;
   glGenTextures(1, &grown);
   glBindTexture(GL_TEXTURE_2D_ARRAY, grown);
@@ -111,41 +113,17 @@ void CanvasRenderer::AddPages(int count) {
   pages = count;
 }
 
-// One of two neighbours' successors at half the size: sharper than their average, but never beyond them.
-static uint8_t Halve(int before, int a, int b, int after) {
-  return uint8_t(std::clamp((9 * (a + b) - before - after + 8) / 16, std::min(a, b), std::max(a, b)));
-}
-
-static Image Halve(const Image& image) {
-  Image low(image.width, image.height / 2), half(image.width / 2, image.height / 2);
-  for (int y = 0; y < low.height; ++y) {
-    const uint8_t *a = image.At(0, 2 * y), *b = image.At(0, 2 * y + 1);
-    const uint8_t* before = y > 0 ? image.At(0, 2 * y - 1) : a;
-    const uint8_t* after = y + 1 < low.height ? image.At(0, 2 * y + 2) : b;
-    uint8_t* to = low.At(0, y);
-    for (int i = 0; i < image.width * 4; ++i) to[i] = Halve(before[i], a[i], b[i], after[i]);
-  }
-  for (int y = 0; y < half.height; ++y)
-    for (int x = 0; x < half.width; ++x) {
-      const uint8_t* a = low.At(2 * x, y);
-      int before = x > 0 ? -4 : 0, after = x + 1 < half.width ? 8 : 4;
-      uint8_t* to = half.At(x, y);
-      for (int i = 0; i < 4; ++i) to[i] = Halve(a[before + i], a[i], a[4 + i], a[after + i]);
-      for (int i = 0; i < 3; ++i) to[i] = std::min(to[i], to[3]);  // colours stay multiplied by alpha
-    }
-  return half;
-}
-
 void CanvasRenderer::TakePictures(SpriteAtlas& sprites) {
-  if (sprites.PageCount() > pages) AddPages(sprites.PageCount());
+  if (sprites.PageCount() != pages) SetPages(sprites.PageCount());
   glBindTexture(GL_TEXTURE_2D_ARRAY, atlas);
-  for (SpriteAtlas::Upload& upload : sprites.TakeUploads())
+  for (const AtlasUpload& upload : sprites.TakeUploads()) {
+    auto& levels = upload.Levels();
     for (int level = 0; level < SpriteAtlas::kLevels; ++level) {
-      if (level > 0) upload.image = Halve(upload.image);
+      const Image& image = levels[size_t(level)];
       glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, upload.x >> level, upload.y >> level, upload.page,
-                      upload.image.width, upload.image.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                      upload.image.pixels.data());
+                      image.width, image.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     }
+  }
 }
 
 void CanvasRenderer::Draw(const Canvas& canvas) {

@@ -12,7 +12,7 @@ class CanvasRenderer {
   void Draw(const Canvas& canvas);
 
  private:
-  void AddPages(int count);
+  void SetPages(int count);
   void TakePictures(SpriteAtlas& sprites);
   void DrawLayer(const Canvas& canvas);
   void MakeLayer(Vector2 size);

@@ -48,8 +48,8 @@ void Canvas::DrawTexture(unsigned texture, const Rectangle& box, const SpriteSty
 }
 
 void Canvas::DrawSprite(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style) {
-  if (box.width <= 0 || box.height <= 0 || !IsVisible(BoxWithBleed(sprite, box)) ||
-      !atlas.Bring(sprite.place, sprite.image))
+  if (box.width <= 0 || box.height <= 0 || sprite.image.IsEmpty() || !IsVisible(BoxWithBleed(sprite, box)) ||
+      !atlas.Bring(sprite.place, sprite.image, SizeFor(sprite, box)))
     return;
   Brush brush = MakeBrush(style.tint, style.grey);
   if (style.outline > 0) DrawOutline(sprite, box, style);
@@ -82,6 +82,31 @@ Rectangle Canvas::BoxWithBleed(const Sprite& sprite, const Rectangle& box) {
           box.height + bleed.top + bleed.bottom};
 }
 
+// By how much the sprite's parts grow or shrink in this box. Edges that keep their size shrink only if they
+// must.
+static Vector2 Stretch(const Sprite& sprite, const Rectangle& box) {
+  const Edges& slice = sprite.slice;
+  if (!sprite.IsSliced()) return {box.width / sprite.size.x, box.height / sprite.size.y};
+  float k = std::min({1.f, box.width / (slice.left + slice.right), box.height / (slice.top + slice.bottom)});
+  return {k, k};
+}
+
+// How often a picture may be halved that has so many pixels for one of the screen.
+static int Halvings(float pixels, int most) {
+  int count = 0;
+  while (count < most && pixels > 1.6f * float(1 << count)) ++count;
+  return count;
+}
+
+// The smallest of the picture's sizes that looks sharp. Windows that open by growing want the final one at
+// once.
+int Canvas::SizeFor(const Sprite& sprite, const Rectangle& inner) const {
+  Vector2 k = Stretch(sprite, BoxWithBleed(sprite, inner));
+  float pixelsPerUnit = std::max(states.front().PixelsPerUnit(), states.back().PixelsPerUnit());
+  float pixels = float(sprite.image.Width(0)) / sprite.size.x / std::min(k.x, k.y) / pixelsPerUnit;
+  return Halvings(pixels, sprite.image.Count() - 1);
+}
+
 namespace {
 // One axis of a stretched picture: where its pieces begin and end on the canvas (in units) and in the picture
 // (in pixels).
@@ -103,22 +128,17 @@ static Cuts CutAxis(float start, float length, float first, float last, float k,
 void Canvas::DrawPieces(const Sprite& sprite, const Rectangle& inner, Brush brush) {
   Rectangle box = BoxWithBleed(sprite, inner);
   const Edges& slice = sprite.slice;
-  const Image& image = sprite.image;
-  Vector2 texels{float(image.width) / sprite.size.x, float(image.height) / sprite.size.y};  // per unit
-  Vector2 k{box.width / sprite.size.x, box.height / sprite.size.y};
-  if (sprite.IsSliced())
-    k.x = k.y =
-        std::min({1.f, box.width / (slice.left + slice.right), box.height / (slice.top + slice.bottom)});
+  const AtlasPlace& place = *sprite.place;
+  Vector2 texels{float(place.width) / sprite.size.x, float(place.height) / sprite.size.y};  // per unit
+  Vector2 k = Stretch(sprite, box);
 
   // Pictures that are much larger than on the screen are taken from a smaller level.
   float shrunk = texels.x / std::min(k.x, k.y) / states.back().PixelsPerUnit();
-  int level = 0;
-  while (level + 1 < SpriteAtlas::kLevels && shrunk > 1.6f * float(1 << level)) ++level;
+  int level = Halvings(shrunk, SpriteAtlas::kLevels - 1);
   float more = std::min(std::max(1.f, shrunk) / 2, SpriteAtlas::kMargin - float(1 << level) / 2);
-  Cuts across = CutAxis(box.x, box.width, slice.left, slice.right, k.x, texels.x, image.width, more);
-  Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, k.y, texels.y, image.height, more);
+  Cuts across = CutAxis(box.x, box.width, slice.left, slice.right, k.x, texels.x, place.width, more);
+  Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, k.y, texels.y, place.height, more);
 
-  const AtlasPlace& place = *sprite.place;
   brush.corner.page = uint8_t(place.page * SpriteAtlas::kLevels + level);
   auto uv = [&](float x, float y, float width, float height) {
     constexpr float kShare = 1.f / SpriteAtlas::kPageSize;
@@ -127,7 +147,7 @@ void Canvas::DrawPieces(const Sprite& sprite, const Rectangle& inner, Brush brus
   };
   if (!sprite.IsSliced()) {
     Rectangle whole{across.to[0], down.to[0], across.to[3] - across.to[0], down.to[3] - down.to[0]};
-    return AddQuad(whole, uv(-more, -more, float(image.width) + 2 * more, float(image.height) + 2 * more),
+    return AddQuad(whole, uv(-more, -more, float(place.width) + 2 * more, float(place.height) + 2 * more),
                    brush);
   }
   for (int j = 0; j < 3; ++j)

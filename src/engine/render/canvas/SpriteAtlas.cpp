@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 
 static constexpr unsigned kPatience = 100;  // frames: packing anew takes time
+static constexpr unsigned kMemory = 600;    // frames: what is out of sight for longer makes room
 
 // Places begin at multiples of the margin, so that the smaller levels never mix two pictures.
 static int RoundUp(int length) {
@@ -21,29 +22,39 @@ SpriteAtlas::~SpriteAtlas() {
   for (auto& place : places) place->page = -1;
 }
 
-static Image WithMargin(const Image& image, const AtlasPacker::Spot& spot) {
-  Image framed(spot.width, spot.height);
-  for (int y = 0; y < image.height; ++y) {
-    const uint8_t* from = image.At(0, y);
-    uint8_t* to = framed.At(SpriteAtlas::kMargin, y + SpriteAtlas::kMargin);
-    for (int x = 0; x < image.width; ++x, from += 4, to += 4) {
-      int alpha = from[3];
-      for (int i = 0; i < 3; ++i) to[i] = uint8_t((from[i] * alpha + 127) / 255);
-      to[3] = uint8_t(alpha);
-    }
-  }
-  return framed;
+bool SpriteAtlas::Use(const std::shared_ptr<AtlasPlace>& place) const {
+  if (!place || place->page < 0) return false;
+  place->usedAt = frame;
+  return true;
 }
 
-bool SpriteAtlas::Insert(std::shared_ptr<AtlasPlace>& place, const Image& image) {
-  if (image.IsEmpty()) return false;
+bool SpriteAtlas::Bring(std::shared_ptr<AtlasPlace>& place, const ImageSizes& picture, int size) {
+  bool isHere = Use(place);
+  if (picture.IsEmpty() || (isHere && place->size <= size)) return isHere;
+  std::shared_ptr<AtlasPlace>
+      larger;  // this frame may have drawn the smaller one, which therefore stays a while
+  if (!Insert(larger, picture.Width(size), picture.Height(size), [=] { return picture.Read(size); }))
+    return isHere;
+  larger->size = size;
+  place = std::move(larger);
+  return true;
+}
+
+bool SpriteAtlas::Insert(std::shared_ptr<AtlasPlace>& place, int width, int height,
+                         std::function<Image()> read) {
+  if (width <= 0 || height <= 0) return false;
   if (!place) place = std::make_shared<AtlasPlace>();
-  if (!FindRoom(*place, RoundUp(image.width + kMargin), RoundUp(image.height + kMargin))) return false;
-  place->x = place->spot.x + kMargin;
-  place->y = place->spot.y + kMargin;
+  if (!FindRoom(*place, RoundUp(width + kMargin), RoundUp(height + kMargin))) return false;
+  auto& spot = place->spot;
+  place->x = spot.x + kMargin;
+  place->y = spot.y + kMargin;
+  place->width = width;
+  place->height = height;
   place->usedAt = frame;
   places.push_back(place);
-  uploads.push_back({place->page, place->spot.x, place->spot.y, WithMargin(image, place->spot)});
+  // The next pictures' margins end this one, and older pictures may have left their pixels there.
+  uploads.emplace_back(place->page, spot.x, spot.y, spot.width + kMargin, spot.height + kMargin,
+                       std::move(read));
   return true;
 }
 
@@ -59,7 +70,9 @@ bool SpriteAtlas::FindRoom(AtlasPlace& place, int width, int height) {
   };
   if (std::max(width, height) <= kPageSize - kMargin) {
     if (search()) return true;
-    Evict([&](auto& kept) { return kept->usedAt == frame || kept.use_count() > 1; });
+    Evict([&](auto& kept) {
+      return kept->usedAt == frame || (kept.use_count() > 1 && frame - kept->usedAt < kMemory);
+    });
     if (search()) return true;
     if (int(pages.size()) < mostPages)
       pages.emplace_back(kPageSize - kMargin);  // the last pixels stay clear
@@ -78,7 +91,7 @@ bool SpriteAtlas::FindRoom(AtlasPlace& place, int width, int height) {
 
 // A picture that found no room in the frame before comes in when all are packed anew.
 void SpriteAtlas::EndFrame() {
-  ++frame;
+  if (++frame % kPatience == 0) DropLastPage();
   if (!std::exchange(isScattered, false)) return;
   packedAt = frame;
   Evict([](auto&) { return false; });
@@ -92,4 +105,12 @@ void SpriteAtlas::Evict(Keeps keeps) {
     place->page = -1;
     return true;
   });
+}
+
+void SpriteAtlas::DropLastPage() {
+  int last = int(pages.size()) - 1;
+  auto isInUse = [&](auto& place) { return place->page == last && frame - place->usedAt < kMemory; };
+  if (last < 1 || std::ranges::any_of(places, isInUse)) return;
+  Evict([&](auto& place) { return place->page != last; });
+  pages.pop_back();
 }

@@ -8,11 +8,13 @@
 
 #include "engine/content/Sprite.h"
 #include "engine/render/canvas/AtlasPacker.h"
+#include "engine/render/canvas/AtlasUpload.h"
 
 // Where a picture stands in the atlas. Its owner keeps it; when the owner is gone, the room is used again.
 struct AtlasPlace {
   int page = -1;  // -1: must be brought in again
-  int x = 0, y = 0;
+  int x = 0, y = 0, width = 0, height = 0;
+  int size = 0;  // which of the picture's sizes it has
   AtlasPacker::Spot spot{};
   unsigned usedAt = 0;  // the last frame that drew it
 };
@@ -27,34 +29,31 @@ class SpriteAtlas {
   explicit SpriteAtlas(int mostPages = kMostPages);
   ~SpriteAtlas();
 
-  // Brings the picture in if it isn't there, and marks it as used. False: no room left in this frame.
-  bool Bring(std::shared_ptr<AtlasPlace>& place, const Image& image) {
-    return Bring(place, [&]() -> const Image& { return image; });
-  }
+  // Brings the picture in if it isn't there in that size or a larger one, and marks it as used. False: no
+  // room left in this frame.
+  bool Bring(std::shared_ptr<AtlasPlace>& place, const ImageSizes& picture, int size = 0);
   template <std::invocable Paint>  // returns the image; called only when it is needed
   bool Bring(std::shared_ptr<AtlasPlace>& place, Paint&& paint) {
-    if (place && place->page >= 0) {
-      place->usedAt = frame;
-      return true;
-    }
-    return Insert(place, paint());
+    if (Use(place)) return true;
+    Image image = paint();
+    int width = image.width, height = image.height;
+    return Insert(place, width, height, [image = std::move(image)] { return image; });
   }
   AtlasPlace& White() const { return *white; }  // one plain area
 
-  // What came in since the last call. The image has its margin, its colours are multiplied by alpha.
-  struct Upload {
-    int page, x, y;
-    Image image;
-  };
-  std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
+  std::vector<AtlasUpload> TakeUploads() {
+    return std::exchange(uploads, {});
+  }  // what came in since the last call
   int PageCount() const { return int(pages.size()); }
   void EndFrame();
 
  private:
-  bool Insert(std::shared_ptr<AtlasPlace>& place, const Image& image);
+  bool Use(const std::shared_ptr<AtlasPlace>& place) const;
+  bool Insert(std::shared_ptr<AtlasPlace>& place, int width, int height, std::function<Image()> read);
   bool FindRoom(AtlasPlace& place, int width, int height);
   template <class Keeps>
   void Evict(Keeps keeps);
+  void DropLastPage();
 
   int mostPages;
   unsigned frame = 1;
@@ -63,6 +62,6 @@ class SpriteAtlas {
   bool isFull = false;       // and said so
   std::vector<AtlasPacker> pages;
   std::vector<std::shared_ptr<AtlasPlace>> places;
-  std::vector<Upload> uploads;
+  std::vector<AtlasUpload> uploads;
   std::shared_ptr<AtlasPlace> white;
 };

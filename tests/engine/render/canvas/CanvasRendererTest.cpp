@@ -6,12 +6,14 @@
 namespace {
 
 struct Window {
-  std::unique_ptr<GraphicsDevice> device =
-      GraphicsDevice::Open({.width = 100, .height = 100, .offscreen = true, .samples = 0});
+  std::unique_ptr<GraphicsDevice> device;
   SpriteAtlas atlas;
   Fonts fonts{atlas};
   Canvas canvas{atlas, fonts};
   CanvasRenderer renderer;
+
+  explicit Window(int samples = 0)
+      : device(GraphicsDevice::Open({.width = 100, .height = 100, .offscreen = true, .samples = samples})) {}
 
   void Begin(float pixelsPerUnit) {
     device->BeginFrame();
@@ -50,6 +52,52 @@ TEST_CASE_FIXTURE(Window,
   }
 }
 
+TEST_CASE_FIXTURE(Window, "a picture comes in the smallest size that looks sharp, and larger when it must") {
+  std::vector<Image> sizes;
+  for (int length : {256, 128, 64, 32}) {  // each with its own brightness
+    std::ranges::fill(sizes.emplace_back(length, length).pixels, uint8_t(length - 1));
+    for (size_t i = 3; i < sizes.back().pixels.size(); i += 4) sizes.back().pixels[i] = 255;
+  }
+  Sprite sprite = {.image = ImageSizes(ImageSizes::Pack(sizes)), .size = {128, 128}};
+  for (auto [length, brightness] : {std::pair{30.f, 31}, {60.f, 63}, {30.f, 63}, {300.f, 255}, {30.f, 255}}) {
+    Begin(1);
+    canvas.DrawSprite(sprite, {0, 0, length, length});
+    CHECK(Finish().At(15, 15)[0] == brightness);
+  }
+}
+
+TEST_CASE("a straight line in a picture is straight on screens that smooth their edges") {
+  Window window(4);
+  Image halves(20, 20);
+  for (size_t i = 0; i < halves.pixels.size(); ++i) halves.pixels[i] = i % 4 == 3 || i < 800 ? 255 : 0;
+  Sprite sprite = {.image = halves, .size = {20, 20}};
+  window.Begin(1);
+  window.canvas.DrawSprite(sprite, {3.3f, 5.2f, 90, 19});
+  Image picture = window.Finish();
+  for (int y = 8; y < 22; ++y) {
+    for (int x = 9; x < 88; ++x) REQUIRE(picture.At(x, y)[0] == picture.At(8, y)[0]);
+  }
+}
+
+TEST_CASE_FIXTURE(Window, "nothing of a picture that has gone shows beside the next one in its room") {
+  Image white(2000, 2000);
+  std::ranges::fill(white.pixels, 255);
+  auto old = std::make_unique<Sprite>(Sprite{.image = white, .size = {100, 100}});
+  Begin(1);
+  canvas.DrawSprite(*old, {0, 0, 100, 100});
+  Finish();
+  old.reset();
+  Sprite clear = {.image = Image(64, 64), .size = {64, 64}};
+  for (float scale : {1.f, .25f}) {
+    Begin(scale);
+    canvas.DrawSprite(clear, {20, 20, 64, 64});
+    Image picture = Finish();
+    for (int y = 0; y < 100; ++y) {
+      for (int x = 0; x < 100; ++x) REQUIRE(picture.At(x, y)[0] == 0);
+    }
+  }
+}
+
 TEST_CASE_FIXTURE(Window,
                   "letters show their colour inside, their outline around them, and nothing farther out") {
   Begin(1);
@@ -76,8 +124,9 @@ TEST_CASE_FIXTURE(Window, "an outline wider than a letter can have stays round")
 }
 
 TEST_CASE_FIXTURE(Window, "grey pictures keep their brightness, and new pages the pictures of the old") {
-  Sprite yellow = {.image = Image(8, 8), .size = {50, 50}};
-  for (size_t i = 0; i < yellow.image.pixels.size(); ++i) yellow.image.pixels[i] = i % 4 == 2 ? 0 : 255;
+  Image image(8, 8);
+  for (size_t i = 0; i < image.pixels.size(); ++i) image.pixels[i] = i % 4 == 2 ? 0 : 255;
+  Sprite yellow = {.image = image, .size = {50, 50}};
   Sprite large = {.image = Image(2030, 2030), .size = {1, 1}};
   for (int pages : {1, 2}) {
     Begin(1);
