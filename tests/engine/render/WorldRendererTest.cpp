@@ -47,3 +47,39 @@ TEST_CASE("every level shows itself without a complaint") {
   }
   CHECK(complaints == 0);
 }
+
+TEST_CASE("what never moves casts the same shadows as everything else, wherever the view goes") {
+  Run run;
+  auto device = GraphicsDevice::Open({.width = 100, .height = 100, .offscreen = true, .samples = 0});
+  REQUIRE(device);
+  WorldRenderer renderer;
+  ModelLibrary library;
+  REQUIRE(library.Load(R"({"scale": 1, "colours": {}, "models": {
+                           "floor": {"parts": [{"box": [20, 1, 20], "at": [0, -1, 0], "colour": "#ffffff"}]},
+                           "block": {"parts": [{"box": [1, 2, 1], "colour": "#ff0000"}]}}})",
+                       "blocks"));
+  auto draw = [&](float x, bool isStill, int blocks) {
+    device->BeginFrame();
+    renderer.Begin();
+    renderer.Draw(library.Make("floor"));
+    for (int i = 0; i < blocks; ++i) {
+      auto block = library.Make("block");
+      block.place.origin = {float(3 * i), 0, 0};
+      block.isStill = isStill && i < 2;
+      renderer.Draw(block);
+    }
+    WorldView view;
+    view.camera = Camera::LookingAt({x, 0, 0}, 50, 0, 14);
+    view.camera.fieldOfView = 40;
+    view.camera.screen = {100, 100};
+    view.light = library.UsualLight();
+    renderer.Render(view);
+    return device->ReadPixels().pixels;
+  };
+  CHECK(draw(0, false, 0) != draw(0, false, 1));
+  for (auto [x, blocks] : {std::pair{0.f, 3}, {0.f, 3}, {2.f, 3}, {0.f, 3}, {0.f, 1}, {0.f, 0}}) {
+    auto expected = draw(x, false, blocks);
+    CHECK(draw(x, true, blocks) == expected);
+    CHECK(draw(x, true, blocks) == expected);
+  }
+}
