@@ -60,7 +60,7 @@ void Tell(const char* what, double milliseconds, double yardstick, const char* o
 
 // People who walk from corner to corner of the restaurant.
 std::vector<NavigationAgent*> AddWalkers(int count, bool areShown) {
-  auto people = Run::Get<Content>().Load<AnimatorPlan>("animations/people.motion");
+  auto people = Content::Get().Load<AnimatorPlan>("animations/people.motion");
   std::vector<NavigationAgent*> walkers;
   for (int i = 0; i < count; ++i) {
     auto& person = Scene::Get().Root().AddChild("walker");

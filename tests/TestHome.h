@@ -28,8 +28,8 @@ class TestHome {
   void Restart() {
     run.reset();
     run.emplace();
-    Run::Get<Settings>().home = folder;
-    Run::Get<DeviceFolders>().SetHome(folder);
+    Settings::Get().home = folder;
+    DeviceFolders::Get().SetHome(folder);
     Log::Listen([this](const LogEntry& entry) { log += entry.text + "\n"; });
   }
   bool Logged(std::string_view text) const { return log.find(text) != std::string::npos; }

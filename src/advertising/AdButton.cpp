@@ -93,7 +93,7 @@ AdCooldownUserData AdButton::Pause() const {
     pause.endTime = terms->endTime;
     return pause;
   }
-  const bool isStory = type == AdType::BoostWindow && Upward<EventSchedule>::Get().IsStoryMod();
+  const bool isStory = type == AdType::BoostWindow && EventSchedule::Get().IsStoryMod();
   const AdType place = isStory ? AdType::BoostWindowStoryMod : type;
   auto* record = AdCooldownUserStorage::Get().GetDataOrCreateNew(int(place), false);
   return record ? *record : pause;

@@ -1,9 +1,9 @@
 #include "app/ApplicationController.h"
 
 #include "data/base/ServerTime.h"
-#include "data/neighbours/GameRules.h"
+#include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Screen.h"
 #include "data/neighbours/Shop.h"
 #include "data/neighbours/Statistics.h"
 #include "data/neighbours/Windows.h"
@@ -23,27 +23,26 @@ static Ref<ApplicationController>& Instance() { return Run::Get<Ref<ApplicationC
 ApplicationController* ApplicationController::Get() { return Instance().Get(); }
 
 void ApplicationController::OnCreate() {
-  Run::Get<Application>().quitting.Subscribe(this, [this] { Quit(); });
+  Application::Get().quitting.Subscribe(this, [this] { Quit(); });
 }
 
 void ApplicationController::Init() {
   Instance() = this;
-  Upward<FollowedApplication>::Fill(this);
-  Run::Get<Application>().focusChanged.Subscribe(this, [this](bool) { CheckAppState(); });
-  Run::Get<Application>().pauseChanged.Subscribe(this, [this](bool) { CheckAppState(); });
+  Application::Get().focusChanged.Subscribe(this, [this](bool) { CheckAppState(); });
+  Application::Get().pauseChanged.Subscribe(this, [this](bool) { CheckAppState(); });
 }
 
-bool ApplicationController::IsFocused() const { return Run::Get<Application>().HasFocus(); }
+bool ApplicationController::IsFocused() const { return Application::Get().HasFocus(); }
 
-void ApplicationController::OpenUrl(const std::string& url) { Run::Get<Browser>().Open(url); }
+void ApplicationController::OpenUrl(const std::string& url) { Browser::Get().Open(url); }
 
 void ApplicationController::CheckAppState() {
-  bool isActive = IsFocused() && !Run::Get<Application>().IsPaused();
+  bool isActive = IsFocused() && !Application::Get().IsPaused();
   Log::Info("Application resumed: {}", isActive ? "True" : "False");
   OnAppResume.Raise(isActive);
   startAfterPause.Stop();
   if (isActive) {
-    Upward<Shop>::Get().ResetSubscriptionData();
+    Subscriptions::Get().ResetSubscriptionData();
     startAfterPause = StartRoutine(StartAfterPause());
   } else {
     Utility::ResetTimeDiffServer();
@@ -51,19 +50,19 @@ void ApplicationController::CheckAppState() {
 }
 
 Routine<> ApplicationController::StartAfterPause() {
-  auto& windows = Upward<Windows>::Get();
+  auto& windows = Windows::Get();
   windows.ShowLoader(AppNotFocus);
   co_await WaitServer(false);
-  Upward<Shop>::Get().RestartWebPayment();
+  WebShop::Get().RestartWebPayment();
   windows.HideLoader(AppNotFocus);
   if (windows.IsLicenseWindowOpen()) co_return;
-  Upward<Screen>::Get().InitMarathon();
-  Upward<GameRules>::Get().InitThreeDaysReward();
+  MarathonCalendar::Get().InitMarathon();
+  ThreeDaysCalendar::Get().InitThreeDaysReward();
 }
 
 Routine<> ApplicationController::TellIfSlow() {
   co_await Seconds(kPatience);
-  Upward<Windows>::Get().SetConnectingActive(true);
+  Windows::Get().SetConnectingActive(true);
 }
 
 Routine<> ApplicationController::WaitServer(bool openUpdateWindowIfNeed) {
@@ -71,16 +70,16 @@ Routine<> ApplicationController::WaitServer(bool openUpdateWindowIfNeed) {
   meanwhile.Start(TellIfSlow());
   auto response = co_await PingCommand::SendRequest();
   meanwhile.StopAll();
-  auto& windows = Upward<Windows>::Get();
+  auto& windows = Windows::Get();
   if (openUpdateWindowIfNeed && response.state != 0) co_await windows.ShowUpdateWindow(response.state == 2);
   windows.SetConnectingActive(false);
 }
 
 void ApplicationController::Quit() {
   OnAppQuit.Raise();
-  auto* event = Upward<EventSchedule>::Get().CurrentEvent();
+  auto* event = EventSchedule::Get().CurrentEvent();
   if (LevelIsInEventState::IsInEvent() && event) {
-    Upward<Statistics>::Get().SendEventEnterExit("event_exit", event->cityNom, event->id);
+    Statistics::Get().SendEventEnterExit("event_exit", event->cityNom, event->id);
   }
   tools->SendGameQuit();
 }

@@ -12,18 +12,18 @@ struct LastVibration {
   double time = 0;
 };
 
-void HapticFeedbackController::Init() { Run::Get<Vibration>(); }
+void HapticFeedbackController::Init() { Vibration::Get(); }
 
 void HapticFeedbackController::Vibrate(VibrateStyle style, bool ignoreDelay) {
   auto& last = Run::Get<LastVibration>();
   if (!ignoreDelay && Time::Now() - last.time < kDelay) return;
-  if (!Run::Get<Vibration>().isThere || Run::Get<Preferences>().GetInt("vibration_is_on", 1) != 1) return;
+  if (!Vibration::Get().isThere || Preferences::Get().GetInt("vibration_is_on", 1) != 1) return;
   last.time = Time::Now();
   VibrateAndroid(style);
 }
 
 void HapticFeedbackController::VibrateAndroid(VibrateStyle style) {
-  auto& vibration = Run::Get<Vibration>();
+  auto& vibration = Vibration::Get();
   if (style == VibrateStyle::Heavy || style == VibrateStyle::Medium) {
     vibration.Pop();
   } else {
@@ -32,7 +32,7 @@ void HapticFeedbackController::VibrateAndroid(VibrateStyle style) {
 }
 
 void HapticFeedbackController::VibrateIOS(VibrateStyle style) {
-  auto& vibration = Run::Get<Vibration>();
+  auto& vibration = Vibration::Get();
   if (style <= VibrateStyle::Soft) {
     vibration.Give(ImpactFeedback(style));
   } else {

@@ -15,7 +15,7 @@ enum InfoId { kBooster, kHard, kEventToken, kRevenue, kSkipTime, kAdTicket, kSof
 
 constexpr int kX2Seconds = 1200, kX5Seconds = 300, kSkippedSeconds = 14400;
 
-InformationWindows& Windows() { return Upward<InformationWindows>::Get(); }
+InformationWindows& Windows() { return InformationWindows::Get(); }
 const RewardViewStorage& Views() { return SOStorages::Get()->rewardViewStorage; }
 SpriteRef IconOf(CurrencyType type) { return Views().GetCurrencyVo(type).IconSprite; }
 

@@ -20,8 +20,7 @@ struct InfoWindowArguments {
 };
 
 // The windows that tell about one thing. They open at once.
-struct InformationWindows {
-  virtual ~InformationWindows() = default;
+struct InformationWindows : Upward<InformationWindows> {
   virtual void ShowInfo(const InfoWindowArguments&) {}
   virtual void ShowChestPreview(int /*chestId*/, bool /*replaceChestIfNeeded*/, const ShopSlotData*) {}
   virtual void ShowEquipment(const EquipmentUserDataElement&) {}

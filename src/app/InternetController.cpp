@@ -6,13 +6,13 @@
 
 void InternetController::Launch() {
   OnInternetState.Raise(true);
-  isInternetActive = Run::Get<Network>().IsReachable();
+  isInternetActive = Network::Get().IsReachable();
   StartRoutine(Watch());
 }
 
 Routine<> InternetController::Watch() {
   for (;;) {
-    co_await Until([this] { return Run::Get<Network>().IsReachable() != isInternetActive; });
+    co_await Until([this] { return Network::Get().IsReachable() != isInternetActive; });
     Change();
   }
 }
@@ -20,7 +20,7 @@ Routine<> InternetController::Watch() {
 void InternetController::Change() {
   isInternetActive = !isInternetActive;
   OnInternetState.Raise(isInternetActive);
-  auto& windows = Upward<Windows>::Get();
+  auto& windows = Windows::Get();
   if (isInternetActive) {
     windows.HideLoader(ELoaderAppearanceReason::NoInternet);
   } else if (!windows.IsLoaderShown()) {

@@ -18,11 +18,11 @@ void LogCatcher::Create() {
 
 void LogCatcher::OnCreate() {
   // A 1 at the start tells that the run before did not end in order.
-  Run::Get<Preferences>().SetInt("app_start", 1);
-  Run::Get<Application>().quitting.Subscribe(this, [] { Run::Get<Preferences>().SetInt("app_start", 0); });
+  Preferences::Get().SetInt("app_start", 1);
+  Application::Get().quitting.Subscribe(this, [] { Preferences::Get().SetInt("app_start", 0); });
 
   auto now = fmt::localtime(std::time_t(Time::DeviceUtc()));
-  file.emplace(Run::Get<DeviceFolders>().cache,
+  file.emplace(DeviceFolders::Get().cache,
                fmt::format("Log file created at {:%d-%m-%Y  %H:%M:%S} \r\n\r\n", now));
   sendQueue.Process([this](const std::string& entry) { file->Write(entry); });
   Log::Listen(this, [this](const LogEntry& entry) { HandleLog(entry.text, entry.trace, entry.level); });

@@ -88,5 +88,5 @@ void RemoteConfigValidator::ValidateRemoteConfigData(const Values& remoteConfigA
   for (auto* record : ValidatorUserStorage::Get().GetActiveDatas()) {
     if (!record->json.empty()) Apply(*record);
   }
-  Upward<Statistics>::Get().GeneratedABTEstValue(ABTestValue());
+  Statistics::Get().GeneratedABTEstValue(ABTestValue());
 }

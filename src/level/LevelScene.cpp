@@ -39,7 +39,7 @@ static ModelSlots Tinted(const std::string& tint) {
 // What has a clip of its name moves a little; all else becomes one.
 void LevelScene::ShowScenery() {
   auto& library = ModelLibrary::Get();
-  auto movements = Run::Get<Content>().Load<AnimatorPlan>("animations/scenery.motion");
+  auto movements = Content::Get().Load<AnimatorPlan>("animations/scenery.motion");
   std::vector<ModelInstance> still;
   for (auto& thing : plan->scenery) {
     auto model = library.Make(thing.model, Tinted(thing.tint));

@@ -142,7 +142,7 @@ Figure& FirstGuests::AddPerson(std::string_view model, const Spot& spot, const M
   Face(person, spot.turn);
   auto& figure = person.Add<Figure>();
   figure.Show(ModelLibrary::Get().Make(model, slots));
-  figure.Use(Run::Get<Content>().Load<AnimatorPlan>("animations/people.motion"));
+  figure.Use(Content::Get().Load<AnimatorPlan>("animations/people.motion"));
   auto& agent = person.Add<NavigationAgent>();
   agent.speed = kTilesPerSecond * ModelLibrary::Get().Scale();
   agent.SetEnabled(false);

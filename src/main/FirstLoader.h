@@ -6,8 +6,6 @@
 
 class FirstLoader : public Windows {
  public:
-  FirstLoader() { Upward<Windows>::Fill(this); }
-
   void ShowLoader(ELoaderAppearanceReason reason) override;
   void HideLoader(ELoaderAppearanceReason reason) override;
   bool IsLoaderShown() override { return bool(window); }

@@ -20,17 +20,17 @@
 
 Game::Game() {
   umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
-  auto& settings = Run::Get<Settings>();
-  auto& folders = Run::Get<DeviceFolders>();
+  auto& settings = Settings::Get();
+  auto& folders = DeviceFolders::Get();
   std::filesystem::create_directories(settings.home);
   folders.SetHome(settings.home);
   folders.content = settings.content;
-  Run::Get<DeviceInfo>().version = "1.0." + std::to_string(BuildNumber::Number);
-  if (IsOnThisMachine(settings.backend)) Run::Get<Network>().assumed = true;
+  DeviceInfo::Get().version = "1.0." + std::to_string(BuildNumber::Number);
+  if (IsOnThisMachine(settings.backend)) Network::Get().assumed = true;
 
   LogCatcher::Create();
   StartupInstaller::InstallBindings(Scene::Get().Services());
-  ModelLibrary::Get().LoadAll(Run::Get<Content>());
+  ModelLibrary::Get().LoadAll(Content::Get());
   Run::Get<FirstLoader>();
   start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
 }

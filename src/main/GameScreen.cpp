@@ -7,7 +7,7 @@
 #include "engine/ui/ScreenRoot.h"
 
 void GameScreen::Fit() {
-  auto [left, top, right, bottom] = Run::Get<DeviceScreen>().covered;
+  auto [left, top, right, bottom] = DeviceScreen::Get().covered;
   ScreenRoot::Get().SetWindow({float(device.Width()), float(device.Height())}, {left, top, right, bottom});
 }
 

@@ -71,7 +71,7 @@ Routine<> GameStart::Start() {
   co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
   co_await loaderFadingIn;
   Tell("Loader window hiding");
-  Upward<Windows>::Get().HideLoader(LoadLevel);
+  Windows::Get().HideLoader(LoadLevel);
   isOver = true;
   StartRoutine(Tick());
 }
@@ -91,7 +91,7 @@ Routine<> GameStart::ShowLoader() {
   co_await SOStorages::Init();
   if (auto* hud = templates.Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
   templates.Create("OutsidePage", ScreenRoot::Get());
-  Upward<Windows>::Get().ShowLoader(LoadLevel);
+  Windows::Get().ShowLoader(LoadLevel);
   if (fakeLoader) loaderFadingIn = StartRoutine(HideFakeLoader(*fakeLoader));
   co_await NextFrame();
 }
@@ -110,7 +110,7 @@ Routine<> GameStart::GetSave() {
   Routines meanwhile;
   meanwhile.Start(ApplicationController::TellIfSlow());
   co_await GetSaveCommand::SendRequest(*storagesStartup);
-  Upward<Windows>::Get().SetConnectingActive(false);
+  Windows::Get().SetConnectingActive(false);
 }
 
 Routine<> GameStart::InitRecords() {
@@ -126,7 +126,7 @@ Routine<> GameStart::InitRemoteConfig() {
   Tell("FB remote config");
   static constexpr const char* kForced = "ForceUpdateFBConfig";
   auto& configuration = RemoteConfiguration::Get();
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   bool isNewBuild = PlayerUserStorage::Get().GetVersionNumber() != BuildNumber::Number;
   bool needsNewest = isNewBuild || preferences.GetInt(kForced) == 1;
   if (needsNewest) preferences.SetInt(kForced, 0);
@@ -142,7 +142,7 @@ Routine<> GameStart::InitRemoteConfig() {
 void GameStart::OpenLevel() {
   Tell("Loading level");
   std::string address = "Levels/pier-cafe.prefab";
-  auto plan = Run::Get<Content>().Load<LevelPlan>(address);
+  auto plan = Content::Get().Load<LevelPlan>(address);
   if (!plan) return;
   auto& level = Scene::Get().Root().AddChild(address);
   auto& scene = level.Add<LevelScene>();

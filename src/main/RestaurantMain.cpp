@@ -21,7 +21,7 @@ using Clock = std::chrono::steady_clock;
 // A window may set the pace by itself; offscreen nothing does.
 static void RunFrames() {
   constexpr std::chrono::duration<double> kFrame(1 / 60.);
-  auto& application = Run::Get<Application>();
+  auto& application = Application::Get();
   for (auto last = Clock::now(); !application.IsQuitting();) {
     auto now = Clock::now();
     Loop::Frame(std::chrono::duration<double>(now - last).count());
@@ -33,7 +33,7 @@ static void RunFrames() {
 static Routine<> SaveFirstPicture(Game& game, GameScreen& screen) {
   co_await Until([&] { return game.IsStarted(); });
   co_await Seconds(1);
-  screen.SaveNextFrame(Run::Get<Settings>().home + "/screenshot.png");
+  screen.SaveNextFrame(Settings::Get().home + "/screenshot.png");
 }
 
 int main() {
@@ -43,7 +43,7 @@ int main() {
   auto device = GraphicsDevice::Open({.title = "Restaurant", .offscreen = !hasDisplay});
   if (!device) return 1;
   SystemEvents::Begin();
-  Run::Get<Sound>().OpenDevice();
+  Sound::Get().OpenDevice();
   GameScreen screen(*device);
   Loop::On(Step::Layout, [&] { screen.Fit(); });
   Loop::On(Step::Draw, [&] { screen.Draw(); });
@@ -52,5 +52,5 @@ int main() {
   if (!hasDisplay) routines.Start(SaveFirstPicture(game, screen));
   RunFrames();
   Scene::Get().DestroyAll();  // whoever hears of his end may still save
-  Run::Get<Preferences>().Save();
+  Preferences::Get().Save();
 }

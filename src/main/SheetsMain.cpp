@@ -43,7 +43,7 @@ class Studio {
   Studio(int width, int height, const std::string& background)
       : device(GraphicsDevice::Open({.width = width, .height = height, .offscreen = true, .samples = 0})) {
     Templates::Get().showsSamples = true;
-    ModelLibrary::Get().LoadAll(Run::Get<Content>());
+    ModelLibrary::Get().LoadAll(Content::Get());
     auto& screen = ScreenRoot::Get();
     screen.SetWindow({float(width), float(height)});
     auto& behind = screen.AddChild<Element>("level");

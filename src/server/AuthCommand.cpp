@@ -21,7 +21,7 @@ Task<> AuthCommand::SendRequest(Type type) {
   for (ResendPauses pauses;; co_await pauses.Next()) {
     auto response = co_await message.Send<AuthenticateMessageResponse>();
     if (!response) continue;
-    if (response->utime > 0) co_await Upward<Windows>::Get().ShowAccountSelectWindow(*response);
+    if (response->utime > 0) co_await Windows::Get().ShowAccountSelectWindow(*response);
     co_return;
   }
 }

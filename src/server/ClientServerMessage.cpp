@@ -10,16 +10,16 @@
 ClientServerMessage::ClientServerMessage(std::string path, std::string payload)
     : _netMessage{
           .Path = std::move(path), .TimeStamp = Utility::GetUnixTime(), .Payload = std::move(payload)} {
-  _netMessage.Sign = SignCommand(_netMessage.Path, _netMessage.TimeStamp, Run::Get<Settings>().signSalt);
+  _netMessage.Sign = SignCommand(_netMessage.Path, _netMessage.TimeStamp, Settings::Get().signSalt);
 }
 
 Routine<std::optional<std::string>> ClientServerMessage::Send() const {
-  HttpRequest request{.url = HostUrl(Run::Get<Settings>().backend, _netMessage.Path),
+  HttpRequest request{.url = HostUrl(Settings::Get().backend, _netMessage.Path),
                       .method = HttpRequest::Post,
                       .body = JsonHelper::ToJson(_netMessage),
                       .headers = {"Content-Type: application/json"},
                       .timeoutSeconds = TIMEOUT_VALUE};
-  auto response = co_await Run::Get<HttpClient>().Send(std::move(request), Loop::ExitToken());
+  auto response = co_await HttpClient::Get().Send(std::move(request), Loop::ExitToken());
   if (!response.IsSuccess()) {
     Log::Warning("[ClientServerMessage] {}: {}", _netMessage.Path, response.error);
     co_return {};

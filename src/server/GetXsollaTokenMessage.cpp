@@ -21,12 +21,12 @@ Task<std::optional<XsollaTokenInModel>> GetXsollaTokenMessage::SendRequest(std::
   ClientServerMessage message("get_xsolla_token", XsollaTokenOutModel{std::move(uid)});
   auto response = co_await message.Send<XsollaTokenInModel>();
   // Whoever has the token can pay with it.
-  if (response) Run::Get<Preferences>().SetText(kPreference, BaseUserData::Encrypt(response->token));
+  if (response) Preferences::Get().SetText(kPreference, BaseUserData::Encrypt(response->token));
   co_return response;
 }
 
 std::string GetXsollaTokenMessage::KeptToken() {
-  auto kept = Run::Get<Preferences>().GetText(kPreference);
+  auto kept = Preferences::Get().GetText(kPreference);
   if (kept.empty()) return "";
   try {
     return BaseUserData::Decrypt(kept);

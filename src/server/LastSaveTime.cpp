@@ -5,10 +5,10 @@
 
 static constexpr const char* kPreference = "LastSaveTime";
 
-int LastSaveTime() { return Run::Get<Preferences>().GetInt(kPreference); }
+int LastSaveTime() { return Preferences::Get().GetInt(kPreference); }
 
 void SetLastSaveTime(int time) {
-  if (time > LastSaveTime()) Run::Get<Preferences>().SetInt(kPreference, time);
+  if (time > LastSaveTime()) Preferences::Get().SetInt(kPreference, time);
 }
 
-void ForgetLastSaveTime() { Run::Get<Preferences>().SetInt(kPreference, 0); }
+void ForgetLastSaveTime() { Preferences::Get().SetInt(kPreference, 0); }

@@ -31,7 +31,7 @@ static bool HasModulesRecords() {
 
 // A device that has lost a part of the records takes any save of the backend. If it is killed before all has
 // come back, it does so again.
-GetSaveMessageRequest::GetSaveMessageRequest() : udid(Run::Get<DeviceInfo>().Id()), uid(UserServerId()) {
+GetSaveMessageRequest::GetSaveMessageRequest() : udid(DeviceInfo::Get().Id()), uid(UserServerId()) {
   if (!HasPlayerRecord() || !HasModulesRecords()) ForgetLastSaveTime();
   saveTime = LastSaveTime();
 }

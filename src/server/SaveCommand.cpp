@@ -11,7 +11,7 @@
 namespace {
 
 struct SaveMessageRequest {
-  std::string udid = Run::Get<DeviceInfo>().Id();
+  std::string udid = DeviceInfo::Get().Id();
   std::string save;
   std::string uid = UserServerId();
   int saveTime = LastSaveTime();

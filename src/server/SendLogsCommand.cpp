@@ -49,7 +49,7 @@ std::string Body(const std::string& email, const std::string& text) {
 }  // namespace
 
 Task<bool> SendLogsCommand::SendRequest(std::string email, std::string text) {
-  auto& folder = Run::Get<DeviceFolders>().cache;
+  auto& folder = DeviceFolders::Get().cache;
   ClientServerMessage message("send_logs",
                               SendLogsMessageRequest{.title = Title(),
                                                      .body = Body(email, text),

@@ -18,7 +18,7 @@ constexpr double kLongestStart = 5;                                          // 
 }  // namespace
 
 Task<> SocialController::Start(TypeStart typeStart) {
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   if (preferences.GetInt(kFirstAuthenticated) < 1) preferences.SetInt(kCanceled, 1);
   if (typeStart == StartGame && preferences.GetInt(kCanceled) > 0) {
     Log::Info("SocialController::Start -> Authenticate user canceled");
@@ -36,7 +36,7 @@ Task<> SocialController::Authenticate(TypeStart typeStart) {
   auto& signIn = SocialSignIn::Get();
   const auto status = co_await (typeStart == FromSettings ? signIn.AskToSignIn() : signIn.SignInSilently());
   isAuthenticated = status == SignInStatus::Success;
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   preferences.SetInt(kAuthenticated, isAuthenticated);
   preferences.SetInt(kFirstAuthenticated, isAuthenticated);
   preferences.SetInt(kCanceled, !isAuthenticated);
@@ -55,7 +55,7 @@ Task<> SocialController::RestoreIsSyncedState() {
 
 void SocialController::SignOut() {
   isAuthenticated = false;
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   preferences.SetInt(kAuthenticated, 0);
   preferences.SetInt(kCanceled, 1);
   AuthCommand::SendRequest(AuthCommand::SignOut).Forget();

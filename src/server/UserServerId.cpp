@@ -6,12 +6,12 @@
 
 static constexpr const char* kPreference = "UserServerID";
 
-std::string UserServerId() { return Run::Get<Preferences>().GetText(kPreference); }
+std::string UserServerId() { return Preferences::Get().GetText(kPreference); }
 
 void SetUserServerId(const std::string& uid) {
   if (uid.empty()) return;
   Utility::TryInitUserID(uid);
-  Run::Get<Preferences>().SetText(kPreference, uid);
+  Preferences::Get().SetText(kPreference, uid);
 }
 
 void Utility::TryInitUserID(const std::string& uid) {

@@ -24,19 +24,19 @@ Services::Services()
       platformStore(std::make_unique<LocalStore>()),
       webPayment(std::make_unique<LocalWebPayment>()),
       advertising(std::make_unique<LocalAdvertising>()) {
-  Run::Get<OutsideWorld>();  // settings that say how the player answers hold from the start
+  OutsideWorld::Get();  // settings that say how the player answers hold from the start
 }
 
-CrashReports& CrashReports::Get() { return *Run::Get<Services>().crashReports; }
-PrivacyConsent& PrivacyConsent::Get() { return *Run::Get<Services>().privacyConsent; }
-Analytics& Analytics::Get() { return *Run::Get<Services>().analytics; }
-Attribution& Attribution::Get() { return *Run::Get<Services>().attribution; }
-RemoteConfiguration& RemoteConfiguration::Get() { return *Run::Get<Services>().remoteConfiguration; }
-SocialSignIn& SocialSignIn::Get() { return *Run::Get<Services>().socialSignIn; }
-Leaderboards& Leaderboards::Get() { return *Run::Get<Services>().leaderboards; }
-PlatformStore& PlatformStore::Get() { return *Run::Get<Services>().platformStore; }
-WebPayment& WebPayment::Get() { return *Run::Get<Services>().webPayment; }
-Advertising& Advertising::Get() { return *Run::Get<Services>().advertising; }
+CrashReports& CrashReports::Get() { return *Services::Get().crashReports; }
+PrivacyConsent& PrivacyConsent::Get() { return *Services::Get().privacyConsent; }
+Analytics& Analytics::Get() { return *Services::Get().analytics; }
+Attribution& Attribution::Get() { return *Services::Get().attribution; }
+RemoteConfiguration& RemoteConfiguration::Get() { return *Services::Get().remoteConfiguration; }
+SocialSignIn& SocialSignIn::Get() { return *Services::Get().socialSignIn; }
+Leaderboards& Leaderboards::Get() { return *Services::Get().leaderboards; }
+PlatformStore& PlatformStore::Get() { return *Services::Get().platformStore; }
+WebPayment& WebPayment::Get() { return *Services::Get().webPayment; }
+Advertising& Advertising::Get() { return *Services::Get().advertising; }
 
 std::optional<StoreProduct> PlatformStore::Find(const std::string& id) const {
   for (auto& product : Products()) {

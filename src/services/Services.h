@@ -1,10 +1,11 @@
 // The outside services of the running game, each reached by its own Get: Advertising::Get(). They begin as
 // the stand-ins of this machine (services/local). A test can put others in their place before it uses them:
 //
-//   Run::Get<Services>().advertising = std::make_unique<NeverReadyAdvertising>();
+//   Services::Get().advertising = std::make_unique<NeverReadyAdvertising>();
 #pragma once
 #include <memory>
 
+#include "engine/base/Run.h"
 #include "services/Advertising.h"
 #include "services/Analytics.h"
 #include "services/Attribution.h"
@@ -17,6 +18,8 @@
 #include "services/WebPayment.h"
 
 struct Services {
+  static Services& Get() { return Run::Get<Services>(); }
+
   Services();
 
   std::unique_ptr<CrashReports> crashReports;

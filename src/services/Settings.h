@@ -1,9 +1,13 @@
 // What can be set from outside: each value is taken from its environment variable, else it has its default.
-// Reached through Run::Get<Settings>(), so a test may change the values of its own run.
+// Reached through Settings::Get(), so a test may change the values of its own run.
 #pragma once
 #include <string>
 
+#include "engine/base/Run.h"
+
 struct Settings {
+  static Settings& Get() { return Run::Get<Settings>(); }
+
   Settings();
   static std::string Read(const char* variable, const std::string& fallback);
 

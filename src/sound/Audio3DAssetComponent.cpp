@@ -9,4 +9,4 @@ void Audio3DAssetComponent::OnEnable() {
   audioSource = SoundsManager::Get().PlayLoopingFX(clip, Owner().WorldPosition(), reach);
 }
 
-void Audio3DAssetComponent::OnDisable() { Run::Get<Sound>().Stop(audioSource); }
+void Audio3DAssetComponent::OnDisable() { Sound::Get().Stop(audioSource); }

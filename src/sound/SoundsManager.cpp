@@ -27,7 +27,7 @@ float ToDecibels(float gain) { return 20 * std::log10(std::max(gain, 0.0001f)); 
 SoundsManager& SoundsManager::Get() { return Run::Get<SoundsManager>(); }
 
 SoundsManager::SoundsManager()
-    : mixer(Run::Get<Sound>()),
+    : mixer(Sound::Get()),
       ambienceSettingsMixerGroup(mixer.AddGroup()),
       fxSettingsMixerGroup(mixer.AddGroup()),
       ambienceFadeInOutMixerGroup{mixer.AddGroup(ambienceSettingsMixerGroup)},
@@ -41,7 +41,7 @@ SoundsManager::SoundsManager()
 }
 
 void SoundsManager::SetUpVolumesFromSettings() {
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   const float music = preferences.GetFloat(MUSIC_VOLUME_KEY),
               sounds = preferences.GetFloat(SOUNDS_VOLUME_KEY);
   const bool areBothSilent = music <= Mixer::kSilent && sounds <= Mixer::kSilent;
@@ -53,7 +53,7 @@ void SoundsManager::SetUpVolumesFromSettings() {
 
 const std::shared_ptr<const AudioClip>& SoundsManager::GetAudioClip(AudioClips clip) {
   auto& found = fxs[clip];
-  if (!found) found = Run::Get<Content>().Load<AudioClip>(NameOf(clip));
+  if (!found) found = Content::Get().Load<AudioClip>(NameOf(clip));
   return found;
 }
 
@@ -101,7 +101,7 @@ void SoundsManager::RevertFxSound() { SetVolume(fxFadeInOutMixerGroup, 0); }
 
 void SoundsManager::SetUpSoundTheme() {
   if (mixer.IsPlaying(theme)) return;
-  theme = mixer.Play(Run::Get<Content>().Load<AudioClip>("theme"),
+  theme = mixer.Play(Content::Get().Load<AudioClip>("theme"),
                      {.group = ambienceFadeInOutMixerGroup.group, .loops = true});
   SetVolumeByCurve(fxFadeInOutMixerGroup, *Curve::Parse(kFxSoundsFadeIn));
   SetVolumeByCurve(ambienceFadeInOutMixerGroup, *Curve::Parse(kAmbientFadeIn));
@@ -128,7 +128,7 @@ void SoundsManager::PlayLoopingAmbient(int levelId, float fadeDuration) {
   const auto clip = MapIdToAmbientClip(levelId);
   if (!clip) return Log::Warning("Нет соответствующего AmbientClip для id: {}", levelId);
   if (std::ranges::count(loopingAmbientSounds, *clip, &std::pair<AmbientClips, VoiceId>::first)) return;
-  const auto sound = Run::Get<Content>().Load<AudioClip>(NameOf(*clip));
+  const auto sound = Content::Get().Load<AudioClip>(NameOf(*clip));
   if (!sound) return Log::Warning("Клип для {} не найден.", NameOf(*clip));
   const VoiceId voice = mixer.Play(
       sound, {.group = ambientMixerGroup, .cooldown = kLoopCooldown, .loops = true, .fadeIn = fadeDuration});

@@ -15,11 +15,11 @@ std::string BaseUserData::Encrypt(std::string_view json) {
   std::string plain = RandomString(startSaltLength);
   plain.append(saltIndiatior).append("{").append(std::to_string(Utf16Length(tail))).append("}");
   plain.append(json).append(tail);
-  return ToBase64(EncryptAes256(plain, Run::Get<Settings>().rowKey));
+  return ToBase64(EncryptAes256(plain, Settings::Get().rowKey));
 }
 
 std::string BaseUserData::Decrypt(std::string_view row) {
-  std::string plain = ToValidUtf8(DecryptAes256(FromBase64(row), Run::Get<Settings>().rowKey));
+  std::string plain = ToValidUtf8(DecryptAes256(FromBase64(row), Settings::Get().rowKey));
   std::string_view rest = DropUtf16Start(plain, startSaltLength);
   if (!rest.starts_with(saltIndiatior)) return std::string(rest);
 

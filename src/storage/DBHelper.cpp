@@ -10,7 +10,7 @@ Database::SqliteDataProvider& Provider() {
   struct Opened {
     Database::SqliteDataProvider provider;
     Opened() {
-      std::string path = Run::Get<Settings>().home + "/user.sqlite";
+      std::string path = Settings::Get().home + "/user.sqlite";
       SetAsideIfDamaged(path);
       provider.Open(path);
     }

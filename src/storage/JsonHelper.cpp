@@ -12,20 +12,20 @@
 namespace JsonHelper {
 
 std::string ReadResource(const std::string& path) {
-  auto document = Run::Get<Content>().Load<Document>(path);
+  auto document = Content::Get().Load<Document>(path);
   if (!document) throw std::runtime_error("there is no document " + path);
   return document->text;
 }
 
 void WriteFile(const std::string& fileName, const std::string& text) {
-  std::string path = Run::Get<Settings>().home + "/" + fileName;
+  std::string path = Settings::Get().home + "/" + fileName;
   Log::Error("{}", path);
   std::ofstream file(path, std::ios::binary | std::ios::trunc);
   if (!(file << text)) Log::Error("{} could not be written", path);
 }
 
 void CreateFileIfNotExists(const std::string& fileName) {
-  std::string path = Run::Get<Settings>().home + "/" + fileName;
+  std::string path = Settings::Get().home + "/" + fileName;
   if (!std::filesystem::exists(path)) std::ofstream{path};
 }
 

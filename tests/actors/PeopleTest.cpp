@@ -15,10 +15,9 @@ namespace {
 struct World {
   Run run;
   ModelLibrary library;
-  std::shared_ptr<const AnimatorPlan> people =
-      Run::Get<Content>().Load<AnimatorPlan>("animations/people.motion");
+  std::shared_ptr<const AnimatorPlan> people = Content::Get().Load<AnimatorPlan>("animations/people.motion");
 
-  World() { library.LoadAll(Run::Get<Content>()); }
+  World() { library.LoadAll(Content::Get()); }
   Figure& Add(std::string_view model, Vector3 at, float turn = 0) {
     auto& object = Scene::Get().Root().AddChild("person");
     object.SetPosition(at * library.Scale());

@@ -81,10 +81,10 @@ TEST_CASE("an offer is paid for with the subscription, a ticket or an advertisem
 TEST_CASE("an advertisement that was left early pays nobody, neither then nor with the next one") {
   Restaurant restaurant;
   OfferedButton left(restaurant), watched(restaurant, "InvestorAd");
-  Run::Get<OutsideWorld>().watchesToEnd = false;
+  OutsideWorld::Get().watchesToEnd = false;
   left.button.Click();
   restaurant.Wait(10);  // the next one is loaded meanwhile
-  Run::Get<OutsideWorld>().watchesToEnd = true;
+  OutsideWorld::Get().watchesToEnd = true;
   watched.button.Click();
   restaurant.Wait(6);
   CHECK(left.offer.rewards == 0);
@@ -170,7 +170,7 @@ TEST_CASE("many buttons ask for an advertisement once in six seconds") {
   restaurant.Wait(6);
   auto service = std::make_unique<Nothing>();
   auto& asked = service->asked;
-  Run::Get<Services>().advertising = std::move(service);
+  Services::Get().advertising = std::move(service);
   for (int i = 0; i < 20; ++i) restaurant.AddButton();
   restaurant.Wait(11.9);
   CHECK(asked.size() == 2);

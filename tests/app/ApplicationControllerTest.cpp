@@ -7,8 +7,9 @@
 #include "app/StartupInstaller.h"
 #include "app/Ticker.h"
 #include "data/base/ServerTime.h"
+#include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Screen.h"
 #include "data/neighbours/Statistics.h"
 #include "data/neighbours/Windows.h"
 #include "data/tables/EventScheduleStorage.h"
@@ -19,13 +20,7 @@
 namespace {
 
 // What stands above the application, as far as it is asked. It tells all that it hears.
-struct Surroundings : Windows, Screen, Statistics, EventSchedule {
-  Surroundings() {
-    Upward<Windows>::Fill(this);
-    Upward<Screen>::Fill(this);
-    Upward<Statistics>::Fill(this);
-    Upward<EventSchedule>::Fill(this);
-  }
+struct Surroundings : Windows, MarathonCalendar, Statistics, EventSchedule {
   std::string Heard() { return std::exchange(heard, ""); }
 
   int reasons = 0;
@@ -158,12 +153,12 @@ TEST_CASE("only addresses of pages are opened") {
   RunningGame game;
   game.controller->OpenUrl("https://example.org/us");
   game.controller->OpenUrl("file:///etc/passwd");
-  CHECK(Run::Get<Browser>().LastOpened() == "https://example.org/us");
+  CHECK(Browser::Get().LastOpened() == "https://example.org/us");
 }
 
 TEST_CASE("without a network the loader covers the game, unless it does so already") {
   RunningGame game;
-  auto& network = Run::Get<Network>();
+  auto& network = Network::Get();
   network.assumed = true;
   auto& internet = Scene::Get().Root().AddChild("Internet").Add<InternetController>();
   std::string states;

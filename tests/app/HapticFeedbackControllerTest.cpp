@@ -8,7 +8,7 @@
 
 TEST_CASE("each style has its length, and its feeling on systems that know such") {
   Run run;
-  auto& vibration = Run::Get<Vibration>();
+  auto& vibration = Vibration::Get();
   HapticFeedbackController::VibrateAndroid(VibrateStyle::Heavy);
   int pop = vibration.LastMilliseconds();
   for (auto style : {VibrateStyle::Heavy, VibrateStyle::Medium, VibrateStyle::Light, VibrateStyle::Rigid,
@@ -22,7 +22,7 @@ TEST_CASE("each style has its length, and its feeling on systems that know such"
 
 TEST_CASE("the device shakes only now and then, and only if the player wants it") {
   Run run;
-  auto& vibration = Run::Get<Vibration>();
+  auto& vibration = Vibration::Get();
   Loop::Frame(1);
   HapticFeedbackController::Vibrate(VibrateStyle::Success, false);
   CHECK(vibration.LastMilliseconds() == 25);
@@ -33,10 +33,10 @@ TEST_CASE("the device shakes only now and then, and only if the player wants it"
   CHECK(vibration.Count() == 2);
 
   Loop::Frame(0.5);
-  Run::Get<Preferences>().SetInt("vibration_is_on", 0);
+  Preferences::Get().SetInt("vibration_is_on", 0);
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, true);
   CHECK(vibration.Count() == 2);
-  Run::Get<Preferences>().SetInt("vibration_is_on", 1);
+  Preferences::Get().SetInt("vibration_is_on", 1);
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
   CHECK(vibration.Count() == 3);
 }

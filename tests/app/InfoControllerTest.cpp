@@ -14,7 +14,6 @@ namespace {
 
 struct Windows : InformationWindows {
   Windows() {
-    Upward<InformationWindows>::Fill(this);
     for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
   }
   void ShowInfo(const InfoWindowArguments& info) override {

@@ -20,7 +20,7 @@ TEST_CASE("what is logged stands in a file, and that of the run before beside it
   std::string cache = home.folder / "cache";
   auto run = [&](auto log) {
     home.Restart();
-    Run::Get<DeviceFolders>().SetHome(home.folder);
+    DeviceFolders::Get().SetHome(home.folder);
     Time::DriveByHand(1700000000 / 86400 * 86400 + 9 * 3600 + 5 * 60 + 7.0421);
     LogCatcher::Create();
     LogCatcher::Create();

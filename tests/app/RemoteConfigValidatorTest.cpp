@@ -12,7 +12,6 @@
 namespace {
 
 struct Trials : Statistics {
-  Trials() { Upward<Statistics>::Fill(this); }
   void GeneratedABTEstValue(const std::string& trials) override { told = trials; }
   std::string told;
 };

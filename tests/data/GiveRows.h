@@ -19,5 +19,5 @@ S& Give(std::string_view rows) {
 inline void GiveDocument(const TestHome& home, const std::string& address, const std::string& text) {
   PackedFile document{.name = "document", .bytes = text, .addresses = {address}, .bundle = "documents"};
   REQUIRE(WriteBundles(home.folder, {&document}));
-  Run::Get<Content>().Open(home.folder);
+  Content::Get().Open(home.folder);
 }

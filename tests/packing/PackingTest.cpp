@@ -72,7 +72,7 @@ TEST_CASE("what tables, templates and code ask for is found by their own address
   SmallProject project;
   REQUIRE(Pack(project.folders));
   Run run;
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   content.Open(project.folders.destination);
 
   CHECK(content.Load<Document>("ShopWindow")->text == "image gem size=300\n");
@@ -134,9 +134,9 @@ TEST_CASE("a label that a table names no longer comes with the game") {
 
   LocalBackend host({.contentFolder = project.folders.destination + "/remote"});
   Run run;
-  Run::Get<DeviceFolders>().SetHome(project.home);
-  Run::Get<Content>().Open(project.folders.destination);
-  auto& downloads = Run::Get<ContentDownloads>();
+  DeviceFolders::Get().SetHome(project.home);
+  Content::Get().Open(project.folders.destination);
+  auto& downloads = ContentDownloads::Get();
   downloads.resolveAddress = [&](std::string url) {
     return url.replace(url.find("CDN_PATH"), 8, host.Address());
   };
@@ -146,7 +146,7 @@ TEST_CASE("a label that a table names no longer comes with the game") {
   };
   finish(downloads.UpdateCatalogues(finish(downloads.FindNewCatalogues()).Result())).Result();
   finish(downloads.Download({"far"})).Result();
-  CHECK(Run::Get<Content>().Load<Document>("Levels/far.prefab")->text == "{}");
+  CHECK(Content::Get().Load<Document>("Levels/far.prefab")->text == "{}");
 }
 
 TEST_CASE("a star stands for a name, and the last one counts") {

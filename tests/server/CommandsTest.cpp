@@ -66,7 +66,6 @@ TEST_CASE("a ping sets the game's clock; a repeated one tells the device's time 
 
 TEST_CASE("an account that has other progress is put before the player") {
   struct Choice : Windows {
-    Choice() { Upward<Windows>::Fill(this); }
     Task<> ShowAccountSelectWindow(const AuthenticateMessageResponse& response) override {
       level = response.level;
       return decision.GetTask();
@@ -76,7 +75,7 @@ TEST_CASE("an account that has other progress is put before the player") {
   };
   Game game;
   Choice choice;
-  Run::Get<Preferences>().SetText("UserServerID", "abc");
+  Preferences::Get().SetText("UserServerID", "abc");
   game.backend.Behave("authenticate", {.httpStatus = 500, .times = 1});
   double begin = Time::RealNow();
   Finish(AuthCommand::SendRequest(AuthCommand::KeepLocal));
@@ -97,7 +96,7 @@ TEST_CASE("an account that has other progress is put before the player") {
 
 TEST_CASE("the payment token is not kept in the clear") {
   Game game;
-  Run::Get<DeviceFolders>().SetHome(game.home.folder);
+  DeviceFolders::Get().SetHome(game.home.folder);
   CHECK(GetXsollaTokenMessage::KeptToken() == "");
   game.backend.Behave(
       "get_xsolla_token",
@@ -114,9 +113,9 @@ TEST_CASE("the payment token is not kept in the clear") {
 
 TEST_CASE("the end of the logs is sent, with what the player says") {
   Game game;
-  Run::Get<DeviceFolders>().SetHome(game.home.folder);
-  Run::Get<Preferences>().SetText("UserServerID", "abc");
-  auto folder = Run::Get<DeviceFolders>().cache;
+  DeviceFolders::Get().SetHome(game.home.folder);
+  Preferences::Get().SetText("UserServerID", "abc");
+  auto folder = DeviceFolders::Get().cache;
   std::filesystem::create_directories(folder);
   std::string end = "the end" + std::string(999'993, '.');
   std::ofstream(folder + "/log.txt") << std::string(1'500'000, 'x') << end;

@@ -28,7 +28,7 @@ struct Device {
 
   Device() { Begin(); }
   void Begin() {
-    Run::Get<DeviceFolders>().SetHome(home.folder);
+    DeviceFolders::Get().SetHome(home.folder);
     StartupInstaller::InstallBindings(Scene::Get().Services());
     InitDeployStorages();
   }
@@ -71,7 +71,7 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   CHECK(asked["saveTime"] == 0);
   CHECK(asked["uid"] == "");
   CHECK(asked["pf_token"] == "");
-  auto uid = Run::Get<Preferences>().GetText("UserServerID");
+  auto uid = Preferences::Get().GetText("UserServerID");
   CHECK_FALSE(uid.empty());
 
   Earn(77);
@@ -80,7 +80,7 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   auto saved = device.backend.Received("save")[0]["Payload"];
   CHECK(saved["uid"] == uid);
   CHECK(saved["udid"] == asked["udid"]);
-  CHECK(saved["saveTime"] == Run::Get<Preferences>().GetInt("LastSaveTime"));
+  CHECK(saved["saveTime"] == Preferences::Get().GetInt("LastSaveTime"));
 
   Earn(99);  // and is killed before the next save
   device.KillAndBegin();
@@ -192,13 +192,13 @@ TEST_CASE("while a table could not be read no save leaves, and the backend's sta
   device.Start();
   device.Save();
   CHECK(device.backend.Received("save").empty());
-  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 0);
+  CHECK(Preferences::Get().GetInt("LastSaveTime") == 0);
 }
 
 TEST_CASE("answers that come late or lack something don't bring an old save back") {
   Device device;
   device.Start();
-  auto uid = Run::Get<Preferences>().GetText("UserServerID");
+  auto uid = Preferences::Get().GetText("UserServerID");
   device.backend.Behave("ts", {.delaySeconds = 0.3, .answer = R"({"saveTime": 100})", .times = 1});
   auto slow = GetSaveTimeCommand::SendRequest(device.Service<DataManagement::IStoragesContainer>());
   REQUIRE(WaitFor([&] { return device.backend.Requests().back().command == "ts"; }));
@@ -206,17 +206,17 @@ TEST_CASE("answers that come late or lack something don't bring an old save back
   device.Save();
   CHECK_FALSE(slow.IsOver());
   device.Finish(slow);
-  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
+  CHECK(Preferences::Get().GetInt("LastSaveTime") == 200);
 
   size_t saves = device.backend.Received("save").size();
   device.backend.Behave("ts", {.status = 1, .answer = R"({"saveTime": 300})"});
   device.Save();
   CHECK(device.backend.Received("save").size() == saves);
-  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 200);
+  CHECK(Preferences::Get().GetInt("LastSaveTime") == 200);
 
   device.backend.Behave("ts", {.answer = R"({"saveTime": 300})"});
   device.backend.Behave("save", {.answer = R"({"saveTime": 0, "uid": ""})"});
   device.Save();
-  CHECK(Run::Get<Preferences>().GetInt("LastSaveTime") == 300);
-  CHECK(Run::Get<Preferences>().GetText("UserServerID") == uid);
+  CHECK(Preferences::Get().GetInt("LastSaveTime") == 300);
+  CHECK(Preferences::Get().GetText("UserServerID") == uid);
 }

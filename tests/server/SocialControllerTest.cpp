@@ -14,7 +14,7 @@ struct Game {
   TestHome home;
   Game() { Begin(); }
   void Begin() {
-    Run::Get<OutsideWorld>().account = "account-of-ann";
+    OutsideWorld::Get().account = "account-of-ann";
     PlayerUserStorage::Get().InitItems();
   }
   void Restart() {
@@ -27,7 +27,7 @@ struct Game {
   }
   // Whether the player is signed in, was the last time, and has declined.
   std::string Answers() {
-    auto& preferences = Run::Get<Preferences>();
+    auto& preferences = Preferences::Get();
     return std::to_string(preferences.GetInt("socialDataAuthenticated")) +
            std::to_string(preferences.GetInt("socialDataFirstAuthenticated")) +
            std::to_string(preferences.GetInt("socialDataCanceled"));
@@ -45,7 +45,7 @@ TEST_CASE("a first start signs nobody in; who agrees once is signed in again unt
   CHECK(!game.home.Logged("SocialController::Authenticate"));
   CHECK(!social().Authenticated());
 
-  Run::Get<Preferences>().SetText("UserServerID", "abc");
+  Preferences::Get().SetText("UserServerID", "abc");
   game.Start(SocialController::FromSettings);
   CHECK(game.Answers() == "110");
   CHECK(social().SocialId() == "account-of-ann");
@@ -53,7 +53,7 @@ TEST_CASE("a first start signs nobody in; who agrees once is signed in again unt
   CHECK(game.backend.Received("authenticate").back()["Payload"]["pf_token"] == "account-of-ann");
   CHECK(!game.home.Logged("account-of-ann"));
 
-  Run::Get<Preferences>().Save();
+  Preferences::Get().Save();
   game.Restart();
   game.Start(SocialController::StartGame);
   CHECK(social().Authenticated());
@@ -68,7 +68,7 @@ TEST_CASE("a first start signs nobody in; who agrees once is signed in again unt
 
 TEST_CASE("who declines stays signed out") {
   Game game;
-  Run::Get<SystemQuestions>().playerAgrees = false;
+  SystemQuestions::Get().playerAgrees = false;
   game.Start(SocialController::FromSettings);
   CHECK(game.Answers() == "001");
   CHECK(SocialController::Get().SocialId() == "");
@@ -85,8 +85,8 @@ TEST_CASE("an unanswered sign-in doesn't hold the start") {
   Game game;
   auto service = std::make_unique<Silence>();
   auto& answer = service->answer;
-  Run::Get<Services>().socialSignIn = std::move(service);
-  Run::Get<Preferences>().SetInt("socialDataFirstAuthenticated", 1);
+  Services::Get().socialSignIn = std::move(service);
+  Preferences::Get().SetInt("socialDataFirstAuthenticated", 1);
   const double begin = Time::RealNow();
   game.Start(SocialController::StartGame);
   CHECK(Time::RealNow() - begin < 6);

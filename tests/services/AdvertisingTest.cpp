@@ -34,9 +34,9 @@ TEST_CASE("an advertisement is loaded once, covers the game and pays for being w
   const auto first = advertising.Show("unit", "free_chest_ad"), second = advertising.Show("unit", "");
   CHECK_FALSE(second.Result());
   CHECK_FALSE(advertising.IsReady("unit"));
-  CHECK_FALSE(Run::Get<Application>().HasFocus());
+  CHECK_FALSE(Application::Get().HasFocus());
   screen.Wait(6);
-  CHECK(Run::Get<Application>().HasFocus());
+  CHECK(Application::Get().HasFocus());
   const Advertisement watched = first.Result().value();
   CHECK(watched.isRewarded);
   CHECK(watched.placement == "free_chest_ad");
@@ -46,7 +46,7 @@ TEST_CASE("an advertisement is loaded once, covers the game and pays for being w
 TEST_CASE("an advertisement pays nothing when it is left early or is there for its own sake") {
   Screen screen;
   auto format = AdFormat::Rewarded;
-  SUBCASE("left early") { Run::Get<OutsideWorld>().watchesToEnd = false; }
+  SUBCASE("left early") { OutsideWorld::Get().watchesToEnd = false; }
   SUBCASE("an interstitial") { format = AdFormat::Interstitial; }
   screen.Load(format);
   const auto shown = Advertising::Get().Show("unit", "");
@@ -61,10 +61,10 @@ TEST_CASE("without a network no advertisement comes, and the next request brings
   CHECK_FALSE(Advertising::Get().IsReady("unit"));
   Advertising::Get().Start().Forget();
   screen.Wait(1);
-  Run::Get<OutsideWorld>().areServicesUp = false;
+  OutsideWorld::Get().areServicesUp = false;
   screen.Load();
   CHECK_FALSE(Advertising::Get().IsReady("unit"));
-  Run::Get<OutsideWorld>().areServicesUp = true;
+  OutsideWorld::Get().areServicesUp = true;
   screen.Load();
   CHECK(Advertising::Get().IsReady("unit"));
 }

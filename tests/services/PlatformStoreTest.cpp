@@ -39,7 +39,7 @@ struct Shop : StoreListener {
     for (; seconds > 0; seconds -= 0.25) Loop::Frame(0.25);
   }
   void Buy(const std::string& product, Payment payment = Payment::Pays) {
-    Run::Get<OutsideWorld>().payment = payment;
+    OutsideWorld::Get().payment = payment;
     PlatformStore::Get().Purchase(product);
     Wait(4);
   }
@@ -78,7 +78,7 @@ TEST_CASE("each way to pay has its end") {
                                 Case{Payment::PaysLater, "open, ordered gems_50, DuplicateTransaction, "}}) {
     Shop shop;
     shop.Buy("gems_50", payment);
-    CHECK(Run::Get<Application>().HasFocus());
+    CHECK(Application::Get().HasFocus());
     shop.Buy("gems_50", payment);
     CHECK(shop.heard == heard);
   }
@@ -93,7 +93,7 @@ TEST_CASE("a purchase that the game has not granted is delivered again after a r
   }
   SUBCASE("because it was killed when the money was paid") {
     PlatformStore::Get().Purchase("gems_50");
-    CHECK_FALSE(Run::Get<Application>().HasFocus());
+    CHECK_FALSE(Application::Get().HasFocus());
     shop.Wait(2.25);
     CHECK(shop.heard == "open, ");
   }
@@ -138,7 +138,7 @@ TEST_CASE("a subscription renews itself until the player ends it") {
   REQUIRE(second);
   CHECK(second->expireTime > first->expireTime);
 
-  Run::Get<OutsideWorld>().keepsSubscriptions = false;
+  OutsideWorld::Get().keepsSubscriptions = false;
   Time::DriveByHand(second->expireTime + 1);
   CHECK(PlatformStore::Get().FindSubscription("ad_skip_pack")->isExpired);
   shop.today = Time::DeviceUtc();
@@ -148,9 +148,9 @@ TEST_CASE("a subscription renews itself until the player ends it") {
 
 TEST_CASE("a store out of reach says so and opens later") {
   Shop shop;
-  Run::Get<OutsideWorld>().areServicesUp = false;
+  OutsideWorld::Get().areServicesUp = false;
   shop.Open();
-  Run::Get<OutsideWorld>().areServicesUp = true;
+  OutsideWorld::Get().areServicesUp = true;
   shop.Open();
   CHECK(shop.heard == "open, closed, open, ");
 }

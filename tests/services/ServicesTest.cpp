@@ -30,9 +30,9 @@ TEST_CASE("environment variables say how the player and the world answer") {
   setenv("RESTAURANT_WATCHES_TO_END", "perhaps", 1);
   {
     TestHome home;
-    auto& world = Run::Get<OutsideWorld>();
+    auto& world = OutsideWorld::Get();
     CHECK(world.payment == OutsideWorld::Payment::PaysLater);
-    CHECK_FALSE(Run::Get<SystemQuestions>().playerAgrees);
+    CHECK_FALSE(SystemQuestions::Get().playerAgrees);
     CHECK(world.watchesToEnd);
     CHECK(home.Logged("RESTAURANT_WATCHES_TO_END can't be perhaps"));
   }
@@ -42,10 +42,10 @@ TEST_CASE("environment variables say how the player and the world answer") {
 TEST_CASE("consent is asked for once, and the answer is kept") {
   for (bool agrees : {true, false}) {
     TestHome home;
-    Run::Get<OutsideWorld>().agrees = agrees;
+    OutsideWorld::Get().agrees = agrees;
     CHECK(Wait(PrivacyConsent::Get().Update()));
     auto form = PrivacyConsent::Get().ShowFormIfRequired();
-    CHECK_FALSE(Run::Get<Application>().HasFocus());
+    CHECK_FALSE(Application::Get().HasFocus());
     CHECK(Wait(form));
     CHECK(PrivacyConsent::Get().AllowsAdvertising() == agrees);
     home.Restart();
@@ -56,14 +56,14 @@ TEST_CASE("consent is asked for once, and the answer is kept") {
 
 TEST_CASE("the game has the focus again when nothing covers it any more") {
   TestHome home;
-  Run::Get<SystemQuestions>().secondsToAnswer = 1;
-  Run::Get<SystemQuestions>().AskForRating().Forget();
+  SystemQuestions::Get().secondsToAnswer = 1;
+  SystemQuestions::Get().AskForRating().Forget();
   Loop::Frame(0.5);
-  Run::Get<SystemQuestions>().AskPermission("notifications").Forget();
+  SystemQuestions::Get().AskPermission("notifications").Forget();
   Loop::Frame(0.6);
-  CHECK_FALSE(Run::Get<Application>().HasFocus());
+  CHECK_FALSE(Application::Get().HasFocus());
   Loop::Frame(0.5);
-  CHECK(Run::Get<Application>().HasFocus());
+  CHECK(Application::Get().HasFocus());
 }
 
 TEST_CASE("events stand in a file, a line each, with the types of their values") {
@@ -87,7 +87,7 @@ TEST_CASE("remote values are fetched, activated and kept, and fetched again when
   std::string file = home.folder / "offered.json";
   auto begin = [&] {
     Time::DriveByHand(1'800'000'000);
-    Run::Get<OutsideWorld>().configuration = file;
+    OutsideWorld::Get().configuration = file;
   };
   begin();
   WriteFile(file, R"({"ActiveKeys": {"items": ["soup"]}, "soup": "{\"value\":1}"})");
@@ -111,7 +111,7 @@ TEST_CASE("remote values are fetched, activated and kept, and fetched again when
   CHECK(second.Values().size() == 1);
 
   Loop::Frame(2);
-  Run::Get<OutsideWorld>().areServicesUp = false;
+  OutsideWorld::Get().areServicesUp = false;
   CHECK_FALSE(Wait(second.Fetch(1)));
   CHECK(second.Values().size() == 1);
 }
@@ -119,10 +119,10 @@ TEST_CASE("remote values are fetched, activated and kept, and fetched again when
 TEST_CASE("a player who has agreed once is signed in silently") {
   TestHome home;
   CHECK(Wait(SocialSignIn::Get().SignInSilently()) == SignInStatus::Cancelled);
-  Run::Get<OutsideWorld>().agrees = false;
+  OutsideWorld::Get().agrees = false;
   CHECK(Wait(SocialSignIn::Get().AskToSignIn()) == SignInStatus::Cancelled);
   CHECK(SocialSignIn::Get().UserId().empty());
-  Run::Get<OutsideWorld>().agrees = true;
+  OutsideWorld::Get().agrees = true;
   CHECK(Wait(SocialSignIn::Get().AskToSignIn()) == SignInStatus::Success);
   auto id = SocialSignIn::Get().UserId();
   CHECK_FALSE(id.empty());

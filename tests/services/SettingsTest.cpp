@@ -11,7 +11,7 @@ TEST_CASE("an environment variable replaces a setting for the runs that begin af
   setenv("RESTAURANT_ROW_KEY", "too short", 1);
   {
     Run run;
-    auto& settings = Run::Get<Settings>();
+    auto& settings = Settings::Get();
     CHECK(settings.contentMain == "content.example");
     CHECK(settings.contentAdditional ==
           "content.example");  // without a second host the main one serves again
@@ -20,7 +20,7 @@ TEST_CASE("an environment variable replaces a setting for the runs that begin af
   unsetenv("RESTAURANT_CONTENT_MAIN");
   unsetenv("RESTAURANT_ROW_KEY");
   Run run;
-  CHECK(Run::Get<Settings>().contentMain != "content.example");
+  CHECK(Settings::Get().contentMain != "content.example");
 }
 
 TEST_CASE("the README names every setting") {

@@ -58,17 +58,17 @@ TEST_CASE("the payment page tells when it opens and closes, and the order what t
   for (auto [payment, status] : {Case{Payment::Pays, "done"}, Case{Payment::PaysLater, "paid"},
                                  Case{Payment::Cancels, "new"}, Case{Payment::Fails, "canceled"}}) {
     TestHome home;
-    Run::Get<OutsideWorld>().payment = payment;
+    OutsideWorld::Get().payment = payment;
     auto order = OrderGems();
     std::string heard;
     auto opened = WebPayment::Get().pageOpened.Subscribe([&] { heard += "opened "; });
     auto closed = WebPayment::Get().pageClosed.Subscribe([&] { heard += "closed "; });
     auto page = WebPayment::Get().ShowPage(order.page);
     CHECK(heard == "opened ");
-    CHECK_FALSE(Run::Get<Application>().HasFocus());
+    CHECK_FALSE(Application::Get().HasFocus());
     Wait(page);
     CHECK(heard == "opened closed ");
-    CHECK(Run::Get<Application>().HasFocus());
+    CHECK(Application::Get().HasFocus());
     CHECK(StatusOf(order) == status);
   }
 }
@@ -76,7 +76,7 @@ TEST_CASE("the payment page tells when it opens and closes, and the order what t
 TEST_CASE("a web order outlives the game and is done when its money has come") {
   TestHome home;
   Time::DriveByHand(1'800'000'000);
-  Run::Get<OutsideWorld>().payment = Payment::PaysLater;
+  OutsideWorld::Get().payment = Payment::PaysLater;
   auto order = OrderGems();
   WebPayment::Get().ShowPage(order.page).Forget();
   for (int i = 0; i < 22; ++i) Loop::Frame(0.1);  // killed on the page, after the order to the bank

@@ -20,7 +20,7 @@ void Wait(double seconds) {
 
 std::vector<float> Listen(double seconds) {
   std::vector<float> samples(size_t(seconds * kSampleRate) * 2);
-  Run::Get<Sound>().Render(samples);
+  Sound::Get().Render(samples);
   return samples;
 }
 
@@ -63,7 +63,7 @@ auto About(double decibels) { return doctest::Approx(decibels).epsilon(0.01); }
 TEST_CASE("the game fades in within two seconds, but a muted one stays silent") {
   for (bool isMuted : {false, true}) {
     TestHome home;
-    Run::Get<Preferences>().SetInt("isMuted", isMuted);
+    Preferences::Get().SetInt("isMuted", isMuted);
     SoundsManager::Get();
     CHECK(LoudnessOf(BUY) < -100);
     Wait(1);
@@ -82,7 +82,7 @@ TEST_CASE("the game fades in within two seconds, but a muted one stays silent") 
 TEST_CASE("sounds and music are as loud as the player has set them") {
   TestHome home;
   auto& sounds = Begin();
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   const double usual = LoudnessOf(BUY);
   preferences.SetFloat("music_volume", -80);
   preferences.SetFloat("sound_volume", -12);
@@ -179,7 +179,7 @@ TEST_CASE("a thing in the level sounds while it is shown, and from where it stan
   fireworks.SetActive(false);
   fireworks.SetActive(true);
   CHECK(Loudness() < -100);
-  Run::Get<Sound>().SetListener({.place = {99, 0, 0}});
+  Sound::Get().SetListener({.place = {99, 0, 0}});
   Loudness(0.1);
   CHECK(Loudness() > -60);
   fireworks.SetActive(false);

@@ -8,7 +8,7 @@
 
 TEST_CASE("a record's row keeps its JSON, whatever it holds") {
   Run run;
-  Run::Get<Settings>().rowKey = "0123456789abcdef0123456789abcdef";
+  Settings::Get().rowKey = "0123456789abcdef0123456789abcdef";
   for (std::string json : {"{}", R"({"name":"```{7}}"})", R"({"name":"Zoë 日本 🍜"})"}) {
     CAPTURE(json);
     std::string row = BaseUserData::Encrypt(json);
@@ -25,7 +25,7 @@ TEST_CASE("a row's header is optional, but must tell a length") {
   Run run;
   auto read = [](const std::string& plain) {
     return BaseUserData::Decrypt(
-        ToBase64(EncryptAes256(std::string(32, 'x') + plain, Run::Get<Settings>().rowKey)));
+        ToBase64(EncryptAes256(std::string(32, 'x') + plain, Settings::Get().rowKey)));
   };
   CHECK(read(R"({"id":7})") == R"({"id":7})");
   CHECK(read(R"(```{0}{"id":7})") == R"({"id":7})");
@@ -38,7 +38,7 @@ TEST_CASE("a row's header is optional, but must tell a length") {
 TEST_CASE("a row under another key is refused") {
   Run run;
   std::string row = BaseUserData::Encrypt("{}");
-  Run::Get<Settings>().rowKey = "ffffffffffffffffffffffffffffffff";
+  Settings::Get().rowKey = "ffffffffffffffffffffffffffffffff";
   CHECK_THROWS(BaseUserData::Decrypt(row));
   CHECK_THROWS(BaseUserData::Decrypt("{}"));
 }

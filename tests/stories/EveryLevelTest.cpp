@@ -28,7 +28,7 @@ TEST_CASE("there is life in every level") {
     first.front()->Owner().Destroy();
     auto& place = Scene::Get().Root().AddChild(level);
     auto& scene = place.Add<LevelScene>();
-    scene.Show(Run::Get<Content>().Load<LevelPlan>("Levels/" + level + ".prefab"));
+    scene.Show(Content::Get().Load<LevelPlan>("Levels/" + level + ".prefab"));
     place.Add<FirstGuests>().Begin(scene);
     int mostCooking = 0, mostSitting = 0;
     for (int second = 0; second < 30; ++second) {

@@ -34,7 +34,7 @@ void Player::Start() {
 
 void Player::WaitForStart() {
   // A first start also asks about advertising, over the game.
-  REQUIRE(WaitFor([this] { return game->IsStarted() && Run::Get<Application>().HasFocus(); }, 1 / 30.));
+  REQUIRE(WaitFor([this] { return game->IsStarted() && Application::Get().HasFocus(); }, 1 / 30.));
   Wait(0.2);
 }
 

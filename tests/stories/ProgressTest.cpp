@@ -112,9 +112,9 @@ TEST_CASE("the backend gets a save when the game starts and then once a minute")
 
   // Who has gone away may come back with another clock.
   player.backend.Behave("ping", {.httpStatus = 500});
-  Run::Get<Application>().SetFocus(false);
+  Application::Get().SetFocus(false);
   player.Wait(100);
-  Run::Get<Application>().SetFocus(true);
+  Application::Get().SetFocus(true);
   player.Wait(10);
   CHECK(Saves() == 2);
   CHECK(player.Sees("connectingGO"));
@@ -163,7 +163,7 @@ TEST_CASE("what a first start leaves behind, and what it tells the backend") {
   }
 
   auto Log = [&](const char* file) { return ReadFile(player.home.folder / "cache" / file).value_or(""); };
-  Run::Get<Application>().Quit();
+  Application::Get().Quit();
   player.KillAndRestart();
   CHECK(Log("prev_log.txt").starts_with("Log file created at 01-01-2026  00:00:00"));
   CHECK(Log("prev_log.txt").ends_with("\r\n####\r\n\r\n"));

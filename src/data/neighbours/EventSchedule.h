@@ -8,10 +8,8 @@ enum class EEventType : uint8_t { None, Default, StoryMode, Progress };
 struct EventScheduleData;
 
 // What the tables and records ask of the event calendars.
-struct EventSchedule {
-  virtual ~EventSchedule() = default;
-  virtual void Init() {}                 // the main calendar's table was read or changed
-  virtual void InitSecondaryEvents() {}  // the same for the secondary calendar
+struct EventSchedule : Upward<EventSchedule> {
+  virtual void Init() {}  // the main calendar's table was read or changed
   virtual EventScheduleData* CurrentEvent() { return nullptr; }
   virtual EEventType CurrentEventType() { return EEventType::Default; }
   // An event level of any kind is played. Many records exist twice: 0 for the main game, 1 for event play.

@@ -4,8 +4,7 @@
 struct LevelData;
 
 // What the tables and records ask of the level that is loaded.
-struct RunningLevel {
-  virtual ~RunningLevel() = default;
+struct RunningLevel : Upward<RunningLevel> {
   virtual LevelData* Data() { return nullptr; }
   virtual int Id() { return 0; }
 };

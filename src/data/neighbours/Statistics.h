@@ -4,8 +4,7 @@
 #include "data/neighbours/Upward.h"
 
 // The analytics events that tables and records report.
-struct Statistics {
-  virtual ~Statistics() = default;
+struct Statistics : Upward<Statistics> {
   virtual void SendStatLevelChanged(int /*newLevel*/, int /*previousLevel*/, int /*equipmentId*/,
                                     int /*grade*/, bool /*equipped*/) {}
   virtual void SendStatGradeChanged(int /*equipmentId*/, int /*level*/, bool /*equipped*/,

@@ -1,15 +1,17 @@
-// How a lower layer asks a higher one. It declares what it asks as a struct of virtual functions whose own
-// bodies are the answers while nobody is there to give better ones; the higher layer derives from the struct
-// and fills its place.
+// How a lower layer asks a higher one. It declares what it asks of one owner as a struct of virtual functions
+// whose own bodies are the answers while nobody is there to give better ones. Whoever derives from the struct
+// answers from its making to its end.
 //
-//   struct EventSchedule {  // below
+//   struct EventSchedule : Upward<EventSchedule> {  // below
 //     virtual bool IsStoryMod() { return false; }
 //   };
-//   if (Upward<EventSchedule>::Get().IsStoryMod()) ...
+//   if (EventSchedule::Get().IsStoryMod()) ...
 //
-//   struct EventScheduleController : EventSchedule {  // above
-//     EventScheduleController() { Upward<EventSchedule>::Fill(this); }
+//   class EventController : public EventSchedule {  // above
+//     bool IsStoryMod() override;
 //   };
+//
+// An answer that should have had an effect logs that nobody was there.
 #pragma once
 #include "engine/base/Run.h"
 
@@ -17,14 +19,24 @@ template <class I>
 class Upward {
  public:
   static I& Get() {
-    auto& place = Run::Get<Place>();
-    return place.filled ? *place.filled : place.blank;
+    if (auto* answers = Run::Get<Place>().answers) return static_cast<I&>(*answers);
+    static Blank blank;
+    return blank;
   }
-  static void Fill(I* answers) { Run::Get<Place>().filled = answers; }
+
+ protected:
+  Upward() { Run::Get<Place>().answers = this; }
+  Upward(const Upward&) = delete;
+  virtual ~Upward() { Leave(); }
 
  private:
   struct Place {
-    I blank;
-    I* filled = nullptr;
+    Upward* answers = nullptr;
   };
+  struct Blank : I {
+    Blank() { this->Leave(); }
+  };
+  void Leave() {
+    if (Run::IsOn() && Run::Get<Place>().answers == this) Run::Get<Place>().answers = nullptr;
+  }
 };

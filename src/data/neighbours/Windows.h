@@ -10,9 +10,7 @@ struct AuthenticateMessageResponse;
 enum class ELoaderAppearanceReason { None = 0, NoInternet = 1, LoadLevel = 2, AppNotFocus = 4 };
 
 // What the application's life and the link to the backend ask of the windows.
-struct Windows {
-  virtual ~Windows() = default;
-
+struct Windows : Upward<Windows> {
   // The loading window stays until every reason for it is gone.
   virtual void ShowLoader(ELoaderAppearanceReason) {}
   virtual void HideLoader(ELoaderAppearanceReason) {}

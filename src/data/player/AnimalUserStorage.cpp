@@ -1,6 +1,6 @@
 #include "data/player/AnimalUserStorage.h"
 
-#include "data/neighbours/Screen.h"
+#include "data/neighbours/Features.h"
 #include "data/tables/SecondaryEventStorage.h"
 #include "engine/base/Lists.h"
 
@@ -27,5 +27,5 @@ void AnimalUserData::AddTokens(int count) {
   foodCount += count;
   AnimalUserStorage::Get().UpdateItem(*this);
   auto* event = SecondaryEventsScheduleStorage::Get().GetObjectByID(lastEventId);
-  if (isFirstTime && event) Upward<Screen>::Get().ShowSecondaryEventInfo(*event);
+  if (isFirstTime && event) SecondaryEvents::Get().ShowSecondaryEventInfo(*event);
 }

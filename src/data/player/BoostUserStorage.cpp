@@ -7,7 +7,7 @@
 
 namespace {
 
-bool IsProgressEvent() { return Upward<EventSchedule>::Get().CurrentEventType() == EEventType::Progress; }
+bool IsProgressEvent() { return EventSchedule::Get().CurrentEventType() == EEventType::Progress; }
 
 int TimeLeft(int end) { return IsProgressEvent() ? 0 : end - Utility::GetUnixTime(); }
 
@@ -31,10 +31,10 @@ void BoostUserStorage::InitItems() {
 }
 
 BoostUserData& BoostUserStorage::Current() {
-  return *GetDataOrCreateNew(Upward<EventSchedule>::Get().IsStoryMod(), true);
+  return *GetDataOrCreateNew(EventSchedule::Get().IsStoryMod(), true);
 }
 BoostUserData& BoostUserStorage::CurrentOfAds() {
-  return *GetDataOrCreateNew(Upward<EventSchedule>::Get().IsEventPlay(), true);
+  return *GetDataOrCreateNew(EventSchedule::Get().IsEventPlay(), true);
 }
 void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::*field, int value) {
   record.*field = value;
@@ -62,8 +62,8 @@ double BoostUserStorage::GetAdditionalMultiplierBonus() {
 }
 
 double BoostUserStorage::GetTotalMultiplierBoost() {
-  auto& shop = Upward<Shop>::Get();
-  double total = shop.IsAdBoostActive() ? shop.ADRevenue() : 0;
+  auto& boosts = Boosts::Get();
+  double total = boosts.IsAdBoostActive() ? boosts.ADRevenue() : 0;
   if (GetX2RevenueTime() > 0) total += 2;
   if (GetX5RevenueTime() > 0) total += 5;
   if (double bonus = GetAdditionalMultiplierBonus(); bonus > 1) total += bonus;

@@ -19,12 +19,10 @@ bool IsTemporary(int equipmentId) {
   return row && row->temporary;
 }
 
-bool CountsNow(int equipmentId) {
-  return IsTemporary(equipmentId) == Upward<EventSchedule>::Get().IsStoryMod();
-}
+bool CountsNow(int equipmentId) { return IsTemporary(equipmentId) == EventSchedule::Get().IsStoryMod(); }
 
 double Revenue(const EquipmentUserDataElement& element) {
-  return Upward<GameRules>::Get().GetEquipmentRevenue(element.lvl, element.grade);
+  return EquipmentRules::Get().GetEquipmentRevenue(element.lvl, element.grade);
 }
 
 }  // namespace
@@ -34,7 +32,7 @@ EquipmentUserStorage& EquipmentUserStorage::Get() { return Run::Get<EquipmentUse
 void EquipmentUserDataElement::Save() const { EquipmentUserStorage::Get().UpdateItem(id); }
 
 void EquipmentUserDataElement::SendLevelStat(int previousLevel) const {
-  Upward<Statistics>::Get().SendStatLevelChanged(lvl, previousLevel, id, grade, equiped);
+  Statistics::Get().SendStatLevelChanged(lvl, previousLevel, id, grade, equiped);
 }
 
 void EquipmentUserDataElement::SetLevel(int newLevel, bool sendStat) {
@@ -64,7 +62,7 @@ void EquipmentUserDataElement::AddXp(int total) {
 
 void EquipmentUserDataElement::UpgradeGrade() {
   UpgradeToGrade(grade + 1);
-  Upward<Statistics>::Get().SendStatGradeChanged(id, lvl, equiped, grade - 1, grade);
+  Statistics::Get().SendStatGradeChanged(id, lvl, equiped, grade - 1, grade);
 }
 void EquipmentUserDataElement::UpgradeToGrade(int newGrade) {
   grade = newGrade;
@@ -73,7 +71,7 @@ void EquipmentUserDataElement::UpgradeToGrade(int newGrade) {
 
 bool EquipmentUserDataElement::CanUpgrade() {
   return grade != EquipmentGradeStorage::Get().GetMaxGrade() &&
-         Upward<GameRules>::Get().CanUpgradeEquipment(*this);
+         EquipmentRules::Get().CanUpgradeEquipment(*this);
 }
 bool EquipmentUserDataElement::IsMaxLevel() const {
   auto* row = EquipmentGradeStorage::Get().GetObjectByID(grade);
@@ -159,7 +157,7 @@ EquipmentUserStorage::Elements EquipmentUserStorage::GetSlotsByIndex(int slotInd
 
 EquipmentUserStorage::Elements EquipmentUserStorage::GetEquippedSlots() const {
   Elements found;
-  if (Upward<EventSchedule>::Get().CurrentEventType() == EEventType::Progress) return found;
+  if (EventSchedule::Get().CurrentEventType() == EEventType::Progress) return found;
   for (auto& record : items) {
     if (!CountsNow(record.id)) continue;
     for (auto& element : record.elements) {

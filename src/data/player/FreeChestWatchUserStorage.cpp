@@ -18,7 +18,7 @@ void FreeChestWatchUserStorage::InitItems() {
 }
 
 FreeChestUserData& FreeChestWatchUserStorage::Current() {
-  return *GetDataOrCreateNew(Upward<EventSchedule>::Get().IsEventPlay(), true);
+  return *GetDataOrCreateNew(EventSchedule::Get().IsEventPlay(), true);
 }
 
 int FreeChestWatchUserStorage::GetFreeChestFreeTakeTime(int id) {

@@ -1,4 +1,3 @@
 #include "data/player/MarathonUserStorage.h"
 
 MarathonUserStorage& MarathonUserStorage::Get() { return Run::Get<MarathonUserStorage>(); }
-MarathonUserStorage::MarathonUserStorage() { Upward<MarathonRecords>::Fill(this); }

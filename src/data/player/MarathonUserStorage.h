@@ -1,6 +1,7 @@
 #pragma once
 #include "data/base/BaseUserDataStorage.h"
 #include "data/neighbours/PlayerRecord.h"
+#include "engine/base/Run.h"
 
 // A day of the login calendar; its id is the row's.
 struct MarathonUserData : BaseUserData {
@@ -10,7 +11,6 @@ struct MarathonUserData : BaseUserData {
 
 class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData>, public MarathonRecords {
  public:
-  MarathonUserStorage();
   static MarathonUserStorage& Get();
 
   // A new record is written with its first UpdateItem.

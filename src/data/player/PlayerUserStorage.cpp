@@ -12,10 +12,7 @@
 #include "engine/base/Lists.h"
 
 PlayerUserStorage& PlayerUserStorage::Get() { return Run::Get<PlayerUserStorage>(); }
-PlayerUserStorage::PlayerUserStorage() {
-  Upward<PlayerRecord>::Fill(this);
-  blank.level = blank.cityID = blank.lastPlayerEventId = 0;
-}
+PlayerUserStorage::PlayerUserStorage() { blank.level = blank.cityID = blank.lastPlayerEventId = 0; }
 
 void PlayerUserData::OnDeserealized() {
   myCurrencyEssence.type = CurrencyType::EventToken;
@@ -105,11 +102,11 @@ void PlayerUserStorage::MakeX2Revenue() {
   OnX2RevenueChanged.Raise(true);
 }
 bool PlayerUserStorage::IsX2RevenueActive() {
-  return Upward<EventSchedule>::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
+  return EventSchedule::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
 }
 void PlayerUserStorage::InitSkipAdType() {
   if (!_inited || GetData().adSkipType != AdSkipType::Undefined) return;
-  bool usesTickets = Upward<Shop>::Get().IsSubscriptionActive() ||
+  bool usesTickets = Subscriptions::Get().IsSubscriptionActive() ||
                      (!GetData().isAdSkipped && FeaturesDisablingStorage::Get().IsTicketsAvailable());
   Change(&PlayerUserData::adSkipType, usesTickets ? AdSkipType::AdTicket : AdSkipType::FullSkip);
 }

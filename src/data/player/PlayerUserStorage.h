@@ -3,6 +3,7 @@
 #include "data/neighbours/PlayerRecord.h"
 #include "data/player/PlayerUserData.h"
 #include "engine/base/Event.h"
+#include "engine/base/Run.h"
 
 struct EventScheduleData;
 struct ChestData;

@@ -1,4 +1,3 @@
 #include "data/player/ShopEventUserStorage.h"
 
 ShopEventUserStorage& ShopEventUserStorage::Get() { return Run::Get<ShopEventUserStorage>(); }
-ShopEventUserStorage::ShopEventUserStorage() { Upward<ShopEventRecords>::Fill(this); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/base/BaseUserDataStorage.h"
 #include "data/neighbours/PlayerRecord.h"
+#include "engine/base/Run.h"
 
 struct ShopEventUserData : BaseUserData {
   int lastOnlineTime = 0;  // when the player was last there during this event
@@ -9,7 +10,6 @@ struct ShopEventUserData : BaseUserData {
 
 class ShopEventUserStorage : public BaseUserDataStorage<ShopEventUserData>, public ShopEventRecords {
  public:
-  ShopEventUserStorage();
   static ShopEventUserStorage& Get();
 
   ShopEventUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {

@@ -1,14 +1,13 @@
 #include "data/player/StaffSkinsUserStorage.h"
 
+#include "data/neighbours/Features.h"
 #include "data/neighbours/GameRules.h"
-#include "data/neighbours/Screen.h"
 #include "data/neighbours/Statistics.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/StaffSkinsStorage.h"
 #include "engine/base/Lists.h"
 
 StaffSkinsUserStorage& StaffSkinsUserStorage::Get() { return Run::Get<StaffSkinsUserStorage>(); }
-StaffSkinsUserStorage::StaffSkinsUserStorage() { Upward<StaffSkinRecords>::Fill(this); }
 
 static bool AddIfAbsent(std::vector<int>& skins, int skinId) {
   if (Contains(skins, skinId)) return false;
@@ -23,10 +22,10 @@ void StaffSkinsUserData::ClaimSkin(int skinId, const std::string& placement, con
   UnlockSkin(skinId);
   if (!AddIfAbsent(claimedSkins, skinId)) return;
   OnSkinUnlock.Raise();
-  Upward<Statistics>::Get().SendGetStaffSkin(std::to_string(skinId), placement, price);
+  Statistics::Get().SendGetStaffSkin(std::to_string(skinId), placement, price);
   StaffSkinsUserStorage::Get().UpdateItem(*this);
-  auto& screen = Upward<Screen>::Get();
-  if (!screen.IsRelicWindowOpen()) screen.ResetRelicWindowOpenedTime();
+  auto& windows = RelicWindows::Get();
+  if (!windows.IsRelicWindowOpen()) windows.ResetRelicWindowOpenedTime();
 }
 void StaffSkinsUserData::ViewSkin(int skinId) {
   if (IsClaimed(skinId)) AddIfAbsent(viewedSkins, skinId);
@@ -62,13 +61,13 @@ StaffSkinData* StaffSkinsUserStorage::GetEquippedSkinData() {
 }
 
 bool StaffSkinsUserStorage::NeedPin() {
-  auto& rules = Upward<GameRules>::Get();
-  if (!_inited || !rules.HasBalances() || !PlayerUserStorage::Get().IsInited()) return false;
+  auto& balances = Balances::Get();
+  if (!_inited || !balances.HasBalances() || !PlayerUserStorage::Get().IsInited()) return false;
   auto& record = GetData();
   for (auto& skin : StaffSkinsStorage::Get().All()) {
     auto& receiving = skin.receivingInfo;
     if (!record.IsUnlocked(skin.id) && receiving.type == EReceivingType::BySkinTokens &&
-        rules.CanBuy(CurrencyType::SkinToken, receiving.receivingValue)) {
+        balances.CanBuy(CurrencyType::SkinToken, receiving.receivingValue)) {
       return true;
     }
   }

@@ -3,6 +3,7 @@
 #include "data/base/NotCopied.h"
 #include "data/neighbours/PlayerRecord.h"
 #include "engine/base/Event.h"
+#include "engine/base/Run.h"
 
 struct SkinWithAd {
   int id = 0;
@@ -32,7 +33,6 @@ struct StaffSkinsUserData : BaseUserData {
 
 class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData>, public StaffSkinRecords {
  public:
-  StaffSkinsUserStorage();
   static StaffSkinsUserStorage& Get();
 
   void InitItems() override;

@@ -20,7 +20,7 @@ struct Trials {
 
 constexpr const char* kHardCount = "HardCount";
 
-NamedValue UserId() { return {"UserId", Run::Get<Preferences>().GetText("UserServerID")}; }
+NamedValue UserId() { return {"UserId", Preferences::Get().GetText("UserServerID")}; }
 NamedValue AdTicketCount() { return {"AdTicketCount", PlayerUserStorage::Get().GetTicketCount()}; }
 NamedValue HardCount() { return {kHardCount, PlayerUserStorage::Get().GetMoneyString()}; }
 
@@ -248,7 +248,7 @@ void SendAdInterstitialWatched() { SendSimpleEvent("ad_interstitial_complete"); 
 void AddWatchedAd() {
   constexpr const char* kCounter = "WatchedAdsCount";
   constexpr int kMostCounted = 30, kReported = 5;
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   int count = preferences.GetInt(kCounter) + 1;
   if (PlayerUserStorage::Get().IsAdSkipped() || count > kMostCounted) return;
   preferences.SetInt(kCounter, count);

@@ -38,7 +38,7 @@ void SubscriptionUserData::ClaimReward(KitElementType rewardType) {
 
 void SubscriptionUserData::ClaimRemainingRewards() {
   for (auto& element : std::exchange(unclaimedRewards, {})) {
-    Upward<Shop>::Get().RewardShopKitElement(element, 0, "subscription");
+    KitRewards::Get().RewardShopKitElement(element, 0, "subscription");
   }
 }
 
@@ -56,13 +56,13 @@ void SubscriptionUserData::TryResetWindowOpenTime() {
 
 void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
   const std::string kPlacement = "sub";
-  auto& rules = Upward<GameRules>::Get();
-  auto& statistics = Upward<Statistics>::Get();
+  auto& balances = Balances::Get();
+  auto& statistics = Statistics::Get();
   switch (int count = element.count; element.rewardType) {
     case KitElementType::Chest:
-      return rules.AddChest(element.rewardId, count, true);
+      return ChestStock::Get().AddChest(element.rewardId, count, true);
     case KitElementType::Hard:
-      rules.AddMoney(CurrencyType::Hard, count, kPlacement);
+      balances.AddMoney(CurrencyType::Hard, count, kPlacement);
       return statistics.SendGetHardStat("shop", count, 0);
     case KitElementType::AdSkip:
       return PlayerUserStorage::Get().SkipAd();
@@ -72,10 +72,10 @@ void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
     case KitElementType::X2Revenue:
       return PlayerUserStorage::Get().MakeX2Revenue();
     case KitElementType::EventToken:
-      return rules.AddMoney(CurrencyType::EventToken, count, kPlacement);
+      return balances.AddMoney(CurrencyType::EventToken, count, kPlacement);
     case KitElementType::AdTicket:
-      rules.AddMoney(CurrencyType::AdTicket, count, kPlacement);
-      return statistics.GetTicketStat("subscription", count, rules.TicketCount());
+      balances.AddMoney(CurrencyType::AdTicket, count, kPlacement);
+      return statistics.GetTicketStat("subscription", count, balances.TicketCount());
     case KitElementType::BoostWindowAccumulatedX2Revenue:
       return BoostUserStorage::Get().AddX2AccumulatedCount(count);
     case KitElementType::BoostWindowAccumulatedX5Revenue:

@@ -5,7 +5,7 @@
 
 namespace {
 
-EventSchedule& Schedule() { return Upward<EventSchedule>::Get(); }
+EventSchedule& Schedule() { return EventSchedule::Get(); }
 
 // What the running event says about its token, where it says something.
 template <class V>
@@ -19,10 +19,10 @@ const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData
 CurrencyStorage& CurrencyStorage::Get() { return Run::Get<CurrencyStorage>(); }
 
 SpriteRef CurrencyStorage::GetSpriteByType(CurrencyType type) const {
-  return Run::Get<Content>().Load<Sprite>(SpriteKey(type));
+  return Content::Get().Load<Sprite>(SpriteKey(type));
 }
 Task<SpriteRef> CurrencyStorage::GetSpriteByTypeAsync(CurrencyType type) const {
-  return Run::Get<Content>().LoadAsync<Sprite>(SpriteKey(type));
+  return Content::Get().LoadAsync<Sprite>(SpriteKey(type));
 }
 const std::string& CurrencyStorage::SpriteKey(CurrencyType type) const {
   bool isProgressEvent = Schedule().CurrentEventType() == EEventType::Progress;
@@ -32,7 +32,7 @@ const std::string& CurrencyStorage::GetSpritePathByID(CurrencyType type) const {
   return ForEventToken(type, true, &EventScheduleData::eventTokenIconPath, Row(type).image);
 }
 SpriteRef CurrencyStorage::GetRewardSpriteByID(CurrencyType type) const {
-  return Run::Get<Content>().Load<Sprite>(ForEventToken(
+  return Content::Get().Load<Sprite>(ForEventToken(
       type, Schedule().IsStoryMod(), &EventScheduleData::eventTokenIconPath, Row(type).rewardImage));
 }
 const std::string& CurrencyStorage::GetTipsPrefabByID(CurrencyType type) const {

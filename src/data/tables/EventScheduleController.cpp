@@ -19,7 +19,7 @@ EventScheduleData* FirstEvent(const C& condition) {
 // A new version of the game can move a running event to another city. Who has begun it goes on where he is.
 void StayInPlayersCity(EventScheduleData& event) {
   auto& cities = CityStorage::Get();
-  int level = Upward<PlayerRecord>::Get().EventLevelPlayedBetween(event.StartTime(), event.EndTime());
+  int level = PlayerRecord::Get().EventLevelPlayedBetween(event.StartTime(), event.EndTime());
   auto* playersCity = level ? cities.GetCityDataByLevel(level) : nullptr;
   auto* city = cities.GetObjectByID(event.cityNom);
   if (!playersCity || (city && Contains(city->lvls, level))) return;

@@ -22,4 +22,4 @@ void EventScheduleData::UpdateDataAfterUpdateApp() {
   wheelOfFortuneId = city->wheelOfFortuneId;
 }
 
-void EventScheduleStorage::OnChanged() { Upward<EventSchedule>::Get().Init(); }
+void EventScheduleStorage::OnChanged() { EventSchedule::Get().Init(); }

@@ -1,24 +1,24 @@
 #include "data/tables/FeaturesDisablingStorage.h"
 
 #include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/PlayerRecord.h"
-#include "data/neighbours/Screen.h"
 
 FeaturesDisablingStorage& FeaturesDisablingStorage::Get() { return Run::Get<FeaturesDisablingStorage>(); }
 
 void FeaturesDisablingData::OnDeSerealized() {
-  if (alternativeRelics) Upward<PlayerRecord>::Get().SetRelicsAreAlternative();
+  if (alternativeRelics) PlayerRecord::Get().SetRelicsAreAlternative();
 }
 
 bool FeaturesDisablingStorage::UpgradesForAdIsEnabled() const {
-  return Upward<PlayerRecord>::Get().IsTicketsAvailable() ? !Row().upgradesForAdLogicForTicketsDisabled
-                                                          : !Row().upgradesForAdLogicDisabled;
+  return PlayerRecord::Get().IsTicketsAvailable() ? !Row().upgradesForAdLogicForTicketsDisabled
+                                                  : !Row().upgradesForAdLogicDisabled;
 }
 
 bool FeaturesDisablingStorage::IsItemsXpSystemAvailable(bool ignoreStoryMode) {
-  return Get().Row().itemsXpSystemEnabled && (ignoreStoryMode || !Upward<EventSchedule>::Get().IsStoryMod());
+  return Get().Row().itemsXpSystemEnabled && (ignoreStoryMode || !EventSchedule::Get().IsStoryMod());
 }
 
 bool FeaturesDisablingStorage::IsBattlePassEnabled() const {
-  return Upward<Screen>::Get().AnyBattlePassWasActive() || Row().battlePassEnabled;
+  return BattlePassSeasons::Get().AnyBattlePassWasActive() || Row().battlePassEnabled;
 }

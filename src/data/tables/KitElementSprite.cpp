@@ -33,5 +33,5 @@ static std::string SpritePath(const ShopKitElement& element) {
 
 SpriteRef Utility::GetKitElementSprite(const ShopKitElement& element) {
   auto path = SpritePath(element);
-  return path.empty() ? nullptr : Run::Get<Content>().Load<Sprite>(path);
+  return path.empty() ? nullptr : Content::Get().Load<Sprite>(path);
 }

@@ -1,20 +1,20 @@
 #include "data/tables/MarathonStorage.h"
 
+#include "data/neighbours/Features.h"
 #include "data/neighbours/GameRules.h"
 #include "data/neighbours/PlayerRecord.h"
-#include "data/neighbours/Screen.h"
 
 MarathonStorage& MarathonStorage::Get() { return Run::Get<MarathonStorage>(); }
 
 bool MarathonData::IsActive() const {
-  return activatorId == 0 || Upward<GameRules>::Get().CheckSmartActivator(activatorId);
+  return activatorId == 0 || FeatureActivation::Get().CheckSmartActivator(activatorId);
 }
 
 // A day that was taken goes on showing what it gave; when it lies ahead again, it gives the usual.
 const std::vector<ShopKitElement>& MarathonData::Rewards() const {
   if (alternativeOneTimeRewards.empty()) return rewards;
-  int takeCount = Upward<MarathonRecords>::Get().GetTakeCount(id);
-  auto* today = Upward<Screen>::Get().GetCurrentMarathonDay();
+  int takeCount = MarathonRecords::Get().GetTakeCount(id);
+  auto* today = MarathonCalendar::Get().GetCurrentMarathonDay();
   bool hasCome = today && today->dayNom >= dayNom;
   return takeCount == 0 || (takeCount == 1 && hasCome) ? alternativeOneTimeRewards : rewards;
 }

@@ -13,5 +13,5 @@ std::vector<QuestData*> QuestPoolData::Quests() const {
 }
 
 bool QuestPoolData::IsActive() const {
-  return smartActivator == 0 || Upward<GameRules>::Get().CheckSmartActivator(smartActivator);
+  return smartActivator == 0 || FeatureActivation::Get().CheckSmartActivator(smartActivator);
 }

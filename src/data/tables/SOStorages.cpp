@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/RunningLevel.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -23,7 +24,7 @@ const T* Find(const std::vector<T>& entries, V T::*field, V value) {
   return found == entries.end() ? nullptr : &*found;
 }
 
-SpriteRef LoadSprite(const std::string& name) { return Run::Get<Content>().Load<Sprite>(name); }
+SpriteRef LoadSprite(const std::string& name) { return Content::Get().Load<Sprite>(name); }
 
 }  // namespace
 
@@ -47,7 +48,7 @@ const CurrencyRewardColorVo* RewardViewStorage::GetDefaultCurrency(CurrencyType 
 const CurrencyRewardColorVo& RewardViewStorage::GetCurrencyVo(CurrencyType currencyType,
                                                               EEventType eventType) const {
   if (eventType == EEventType::None && LevelIsInEventState::IsInEvent()) {
-    eventType = Upward<EventSchedule>::Get().CurrentEventType();
+    eventType = EventSchedule::Get().CurrentEventType();
   }
   for (auto& event : currencyRewardViewStorage.EventsColors) {
     if (event.eventType != eventType) continue;
@@ -69,7 +70,7 @@ SpriteRef RewardViewStorage::GetBoosterIcon(EBoosterType type) const {
 void RewardViewStorage::GetTokenNameAndDescription(int& nameId, int& descriptionId) const {
   nameId = descriptionId = 0;
   if (!LevelIsInEventState::IsInEvent()) return;
-  auto eventType = Upward<EventSchedule>::Get().CurrentEventType();
+  auto eventType = EventSchedule::Get().CurrentEventType();
   for (auto& event : currencyRewardViewStorage.EventsColors) {
     if (event.eventType != eventType) continue;
     nameId = event.tokenNameLocalizationId;
@@ -121,7 +122,7 @@ Task<> SOStorages::Init() {
   auto& loaded = Run::Get<LoadedStorages>();
   if (loaded.isAsked) co_return;
   loaded.isAsked = true;
-  auto document = co_await Run::Get<Content>().LoadAsync<Document>("SOStorages");
+  auto document = co_await Content::Get().LoadAsync<Document>("SOStorages");
   if (!document) throw std::runtime_error("SOStorages can't be loaded");
   loaded.storages = std::make_unique<SOStorages>(FromJson<SOStorages>(document->text));
   loaded.storages->rewardViewStorage.Init();

@@ -1,7 +1,7 @@
 #include "data/tables/SecondaryEventStorage.h"
 
 #include "data/base/TableTexts.h"
-#include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/Features.h"
 
 SecondaryEventStorage& SecondaryEventStorage::Get() { return Run::Get<SecondaryEventStorage>(); }
 SecondaryEventsScheduleStorage& SecondaryEventsScheduleStorage::Get() {
@@ -13,4 +13,4 @@ void SecondaryEventScheduleData::OnDeSerealized() {
   endTime = Utility::UnixTimeFromText(endTimeDate);
 }
 
-void SecondaryEventsScheduleStorage::OnChanged() { Upward<EventSchedule>::Get().InitSecondaryEvents(); }
+void SecondaryEventsScheduleStorage::OnChanged() { SecondaryEvents::Get().InitSecondaryEvents(); }

@@ -16,7 +16,7 @@ static SceneObject* CreateOnLevel(const std::string& address) {
 SceneObject* SettingsStorage::GetCustomerBox() const { return CreateOnLevel(OnlyRow().CustomerBoxPath); }
 
 SceneObject* SettingsStorage::GetWorkerBox() const {
-  auto* level = Upward<RunningLevel>::Get().Data();
+  auto* level = RunningLevel::Get().Data();
   if (level && !level->workerPrefabOverride.empty()) {
     if (auto* box = CreateOnLevel(level->workerPrefabOverride)) return box;
   }
@@ -28,5 +28,5 @@ SpriteRef SettingsStorage::GetBacgroundBySlot(int slot) const {
   const std::string* keys[] = {&row.HeadBackgroundBundle, &row.BodyBackgroundBundle,
                                &row.HandBackgroundBundle, &row.DecorationBackgroundBundle};
   if (slot < 1 || slot > 4 || keys[slot - 1]->empty()) return nullptr;
-  return Run::Get<Content>().Load<Sprite>(*keys[slot - 1]);
+  return Content::Get().Load<Sprite>(*keys[slot - 1]);
 }

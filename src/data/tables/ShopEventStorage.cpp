@@ -13,7 +13,7 @@ void ShopEventSchedulerData::OnDeSerealized() {
 }
 
 ShopEventUserData* ShopEventSchedulerData::shopEventUserData() const {
-  return Upward<ShopEventRecords>::Get().GetShopEventRecord(shopEventId);
+  return ShopEventRecords::Get().GetShopEventRecord(shopEventId);
 }
 
 std::vector<ShopEventSchedulerData*> ShopEventSchedulerStorage::GetAllSchedulers() const {

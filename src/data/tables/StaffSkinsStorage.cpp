@@ -1,8 +1,8 @@
 #include "data/tables/StaffSkinsStorage.h"
 
+#include "data/neighbours/Features.h"
 #include "data/neighbours/PlayerRecord.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Screen.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/LevelStorage.h"
 
@@ -10,7 +10,7 @@ StaffSkinsStorage& StaffSkinsStorage::Get() { return Run::Get<StaffSkinsStorage>
 
 int StaffSkinData::CompareTo(const StaffSkinData* other) const {
   if (!other) return 1;
-  auto& records = Upward<StaffSkinRecords>::Get();
+  auto& records = StaffSkinRecords::Get();
   bool isUnlocked = records.IsUnlocked(id);
   if (isUnlocked != records.IsUnlocked(other->id)) return isUnlocked ? -1 : 1;
   return id - other->id;
@@ -24,20 +24,20 @@ void StaffSkinsStorage::InitItems() {
 }
 
 StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
-  auto* level = Upward<RunningLevel>::Get().Data();
+  auto* level = RunningLevel::Get().Data();
   return Get().GetObjectByID(level && level->workersDefaultSkinId != 0 ? level->workersDefaultSkinId : 1);
 }
 
 std::string StaffSkinsStorage::GetWornModel(bool isWaiter) const {
   if (LevelIsInEventState::IsInEvent() || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return "";
-  auto* skin = Upward<StaffSkinRecords>::Get().GetEquippedSkinData();
+  auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
   if (!skin) return "";
   return isWaiter ? skin->waiterSkin : skin->chiefSkin;
 }
 
 void StaffSkinsStorage::WindowClosed() {
-  auto* skin = Upward<StaffSkinRecords>::Get().GetEquippedSkinData();
+  auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
   if (!skin || skin->id == LastEquipId || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return;
   LastEquipId = skin->id;
-  Upward<Screen>::Get().ApplySkins();
+  LevelStaff::Get().ApplySkins();
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "data/base/RandomHelper.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/GameRules.h"
 #include "data/tables/ColorStorage.h"
 
@@ -11,7 +13,7 @@ WheelOfFortuneStorage& WheelOfFortuneStorage::Get() { return Run::Get<WheelOfFor
 Colour WheelOfFortuneElementData::Color() const { return ColorStorage::Get().GetColorById(colorId); }
 Colour WheelOfFortuneElementData::TextColor() const { return ColorStorage::Get().GetColorById(textColorId); }
 bool WheelOfFortuneElementData::IsActive() const {
-  return activatorId == 0 || Upward<GameRules>::Get().CheckSmartActivator(activatorId);
+  return activatorId == 0 || FeatureActivation::Get().CheckSmartActivator(activatorId);
 }
 
 void WheelOfFortuneSettings::OnDeSerealized() {
@@ -51,10 +53,10 @@ void WheelOfFortuneStorage::UpdateItemByRemoteConfig(const WheelOfFortuneSetting
 }
 
 WheelOfFortuneSettings* WheelOfFortuneStorage::GetObject() const {
-  return GetObjectByID(Upward<GameRules>::Get().GetWheelOfFortuneId());
+  return GetObjectByID(WheelCalendar::Get().GetWheelOfFortuneId());
 }
 WheelOfFortuneSettings& WheelOfFortuneStorage::Wheel(int wheelId) const {
-  return ExistingRow(wheelId == -1 ? Upward<GameRules>::Get().GetWheelOfFortuneId() : wheelId);
+  return ExistingRow(wheelId == -1 ? WheelCalendar::Get().GetWheelOfFortuneId() : wheelId);
 }
 
 WheelOfFortuneStorage::Sectors WheelOfFortuneStorage::GetAllElementsWithoutCheckingNeeds(int wheelId) const {
@@ -81,7 +83,7 @@ const WheelOfFortuneElementData& WheelOfFortuneStorage::GetElementById(int secto
 
 // A draw that falls to an inactive sector goes to the next active one.
 void WheelOfFortuneStorage::GetRandomElementIndex(int& sectorId, int& index) {
-  int draw = Upward<GameRules>::Get().RandomNext(Wheel().drawTotal);
+  int draw = RandomHelper::Next(Wheel().drawTotal);
   auto sectors = GetAllElements(-1);
   for (index = 0; index < int(sectors.size()); ++index) {
     sectorId = sectors[size_t(index)]->id;

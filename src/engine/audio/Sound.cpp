@@ -11,7 +11,7 @@ Sound::Sound() {
   Loop::On(Step::EndOfFrame, [this] {
     if (!device) Pass(Time::RealDelta());
   });
-  pauseSubscription = Run::Get<Application>().pauseChanged.Subscribe([this](bool isPaused) {
+  pauseSubscription = Application::Get().pauseChanged.Subscribe([this](bool isPaused) {
     if (device) SDL_PauseAudioDevice(device, isPaused);
   });
 }

@@ -1,6 +1,6 @@
 // The run's sound: a mixer that is heard through the sound card.
 //
-//   Run::Get<Sound>().Play(clip, {.pitchMin = 0.8f, .pitchMax = 1.4f});
+//   Sound::Get().Play(clip, {.pitchMin = 0.8f, .pitchMax = 1.4f});
 #pragma once
 #include "engine/audio/Mixer.h"
 #include "engine/base/Event.h"
@@ -8,6 +8,8 @@
 
 class Sound : public Mixer {
  public:
+  static Sound& Get() { return Run::Get<Sound>(); }
+
   Sound();
   ~Sound();
 

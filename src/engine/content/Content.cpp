@@ -12,7 +12,7 @@
 #include "engine/tasks/Background.h"
 
 Content::Content() {
-  auto folder = Run::Get<DeviceFolders>().content;
+  auto folder = DeviceFolders::Get().content;
   if (folder.empty()) {
     std::error_code failure;
     auto program = std::filesystem::read_symlink("/proc/self/exe", failure);
@@ -32,7 +32,7 @@ void Content::Open(const std::string& folder) {
 }
 
 void Content::OpenDownloads() {
-  auto& cache = Run::Get<DeviceFolders>().cache;
+  auto& cache = DeviceFolders::Get().cache;
   downloads = cache.empty() ? Shelf() : Shelf(cache + "/content");
 }
 

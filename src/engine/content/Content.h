@@ -10,6 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Run.h"
 #include "engine/base/TypeName.h"
 #include "engine/content/Catalogue.h"
 #include "engine/content/ContentFile.h"
@@ -23,6 +24,8 @@ using Asset = std::shared_ptr<const T>;
 
 class Content {
  public:
+  static Content& Get() { return Run::Get<Content>(); }
+
   Content();  // opens the folder that DeviceFolders names
   ~Content();
   void Open(const std::string& folder);

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::string CacheFile(const std::string& name) {
-  auto& folder = Run::Get<Content>().DownloadFolder();
+  auto& folder = Content::Get().DownloadFolder();
   if (folder.empty()) throw std::runtime_error("there is no folder for downloads");
   fs::create_directories(folder);
   return folder + "/" + name;
@@ -27,8 +27,8 @@ void ThrowFailure(const std::string& url, const std::string& reason) {
   throw std::runtime_error(url + " can't be downloaded: " + reason);
 }
 
-Task<std::string> Get(std::string url) {
-  auto response = co_await Run::Get<HttpClient>().Send({.url = url});
+Task<std::string> ReadText(std::string url) {
+  auto response = co_await HttpClient::Get().Send({.url = url});
   if (!response.IsSuccess()) ThrowFailure(url, response.error);
   co_return response.body;
 }
@@ -54,27 +54,27 @@ std::string ContentDownloads::UrlOf(const std::string& address) const {
 
 Task<std::vector<std::string>> ContentDownloads::FindNewCatalogues() {
   std::vector<std::string> changed;
-  auto& host = Run::Get<Content>().BuiltIn().host;
+  auto& host = Content::Get().BuiltIn().host;
   if (host.empty()) co_return changed;
   auto known = ReadFile(CacheFile("catalogue.json")).value_or("");
-  auto newest = co_await Get(UrlOf(host + "/catalogue.hash"));
+  auto newest = co_await ReadText(UrlOf(host + "/catalogue.hash"));
   if (newest != Sha256Hex(known)) changed.push_back(host + "/catalogue.json");
   co_return changed;
 }
 
 Task<> ContentDownloads::UpdateCatalogues(std::vector<std::string> addresses) {
   for (auto& address : addresses) {
-    auto text = co_await Get(UrlOf(address));
+    auto text = co_await ReadText(UrlOf(address));
     if (!Catalogue::Parse(text)) ThrowFailure(address, "it is no catalogue");
     WriteFile(CacheFile("catalogue.json"), text);
   }
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   content.OpenDownloads();
   RemoveBundlesBut(content.Downloads().bundles);
 }
 
 std::vector<Catalogue::Bundle> ContentDownloads::MissingBundles(const std::vector<std::string>& labels) {
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   std::vector<Catalogue::Bundle> missing;
   for (auto& label : labels) {
     bool isKnown = false;
@@ -111,7 +111,7 @@ Task<> ContentDownloads::Download(std::vector<std::string> labels, Progress onPr
 }
 
 Task<> ContentDownloads::Fetch(Catalogue::Bundle bundle, Progress onProgress, CancellationToken token) {
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   auto isFree = [&] { return fetching[bundle.file].expired(); };
   co_await Until(isFree, token);
   if (content.IsHere(bundle)) co_return;
@@ -120,7 +120,7 @@ Task<> ContentDownloads::Fetch(Catalogue::Bundle bundle, Progress onProgress, Ca
 
   auto url = UrlOf(content.BuiltIn().host + "/" + bundle.file);
   auto file = CacheFile(bundle.file), unchecked = file + ".unchecked";
-  auto response = co_await Run::Get<HttpClient>().Download(url, unchecked, std::move(onProgress), token);
+  auto response = co_await HttpClient::Get().Download(url, unchecked, std::move(onProgress), token);
   if (!response.IsSuccess()) ThrowFailure(url, response.error);
   auto hash = co_await InBackground([unchecked] { return Sha256Hex(ReadFile(unchecked).value_or("")); });
   if (hash != bundle.sha256) {
@@ -132,5 +132,5 @@ Task<> ContentDownloads::Fetch(Catalogue::Bundle bundle, Progress onProgress, Ca
 
 void ContentDownloads::ClearCache() {
   RemoveBundlesBut({});
-  Run::Get<Content>().OpenDownloads();
+  Content::Get().OpenDownloads();
 }

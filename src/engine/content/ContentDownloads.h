@@ -8,11 +8,14 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Run.h"
 #include "engine/content/Catalogue.h"
 #include "engine/tasks/Task.h"
 
 class ContentDownloads {
  public:
+  static ContentDownloads& Get() { return Run::Get<ContentDownloads>(); }
+
   // Catalogues name their host by a token. The first turns such an address into one that can be asked, the
   // second may still change each request.
   std::function<std::string(const std::string& address)> resolveAddress;

@@ -38,5 +38,5 @@ void Map(Archive& archive, SpriteRef& sprite) {
   std::string before = sprite ? sprite->name : "", address = before;
   archive.Value(address);
   if (!archive.isReading || address == before) return;
-  sprite = address.empty() ? nullptr : Run::Get<Content>().Load<Sprite>(address);
+  sprite = address.empty() ? nullptr : Content::Get().Load<Sprite>(address);
 }

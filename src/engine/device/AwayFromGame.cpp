@@ -9,8 +9,8 @@
 Task<> AwayFromGame(double seconds, std::string page) {
   auto& open = Run::Get<PagesOverGame>().open;
   open.push_back(page);
-  Run::Get<Application>().SetCovered(true);
+  Application::Get().SetCovered(true);
   co_await RealSeconds(seconds);
   open.erase(std::ranges::find(open, page));
-  Run::Get<Application>().SetCovered(!open.empty());
+  Application::Get().SetCovered(!open.empty());
 }

@@ -3,8 +3,12 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Run.h"
+
 class Browser {
  public:
+  static Browser& Get() { return Run::Get<Browser>(); }
+
   std::string storeScheme;  // allowed besides http and https: leads to the game's page in the store
 
   static bool IsPlain(

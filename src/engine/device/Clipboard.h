@@ -2,8 +2,12 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Run.h"
+
 class Clipboard {
  public:
+  static Clipboard& Get() { return Run::Get<Clipboard>(); }
+
   std::string Text() const;
   void SetText(const std::string& text);
 

@@ -3,7 +3,11 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Run.h"
+
 struct DeviceFolders {
+  static DeviceFolders& Get() { return Run::Get<DeviceFolders>(); }
+
   std::string persistent;
   std::string cache;    // its content may vanish between two starts
   std::string content;  // what came with the game; empty: `content` beside the program's own folder

@@ -32,7 +32,7 @@ DeviceInfo::DeviceInfo() : language(SystemLanguage()), platform(SDL_GetPlatform(
 
 const std::string& DeviceInfo::Id() {
   if (!id.empty()) return id;
-  std::string path = Run::Get<DeviceFolders>().PathOf("device-id");
+  std::string path = DeviceFolders::Get().PathOf("device-id");
   if (!path.empty()) id = ReadFile(path).value_or("");
   if (!id.empty()) return id;
   id = MakeId();

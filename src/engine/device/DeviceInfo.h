@@ -3,8 +3,12 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Run.h"
+
 class DeviceInfo {
  public:
+  static DeviceInfo& Get() { return Run::Get<DeviceInfo>(); }
+
   DeviceInfo();
 
   std::string language;  // of the system, with its country if known: "de", "fr-CA"

@@ -2,8 +2,12 @@
 #pragma once
 #include <array>
 
+#include "engine/base/Run.h"
+
 class DeviceScreen {
  public:
+  static DeviceScreen& Get() { return Run::Get<DeviceScreen>(); }
+
   void KeepAwake(bool isAwake);  // it doesn't go dark while nobody touches it
   bool IsKeptAwake() const { return isAwake; }
 

@@ -8,7 +8,7 @@
 #include "engine/device/DeviceFolders.h"
 
 bool ReadKeptFile(const std::string& name, const std::function<void(Archive&)>& fields) {
-  auto path = Run::Get<DeviceFolders>().PathOf(name);
+  auto path = DeviceFolders::Get().PathOf(name);
   auto text = path.empty() ? std::nullopt : ReadFile(path);
   if (!text) return false;
   try {
@@ -21,7 +21,7 @@ bool ReadKeptFile(const std::string& name, const std::function<void(Archive&)>& 
 }
 
 void WriteKeptFile(const std::string& name, const std::function<void(Archive&)>& fields) {
-  auto path = Run::Get<DeviceFolders>().PathOf(name);
+  auto path = DeviceFolders::Get().PathOf(name);
   if (path.empty()) return;
   Json json;
   WriteJson(json, JsonMapping::Record, fields);

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Run.h"
 #include "engine/device/KeptRecord.h"
 
 struct NotificationChannel {
@@ -24,6 +25,8 @@ struct LocalNotification {
 
 class LocalNotifications {
  public:
+  static LocalNotifications& Get() { return Run::Get<LocalNotifications>(); }
+
   void AddChannel(NotificationChannel channel);
   void Schedule(LocalNotification notification);  // takes the place of one with the same id
   void RemoveAll();                               // those to come and those on the screen

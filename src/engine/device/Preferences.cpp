@@ -9,7 +9,7 @@
 #include "engine/device/DeviceFolders.h"
 #include "engine/tasks/Loop.h"
 
-Preferences::Preferences() : path(Run::Get<DeviceFolders>().PathOf("preferences.json")) {
+Preferences::Preferences() : path(DeviceFolders::Get().PathOf("preferences.json")) {
   Load();
   Loop::On(Step::EndOfFrame, [this] { Save(); });
 }

@@ -5,8 +5,12 @@
 #include <string>
 #include <variant>
 
+#include "engine/base/Run.h"
+
 class Preferences {
  public:
+  static Preferences& Get() { return Run::Get<Preferences>(); }
+
   Preferences();
 
   bool Has(const std::string& name) const { return values.contains(name); }

@@ -4,10 +4,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Run.h"
 #include "engine/tasks/Task.h"
 
 class SystemQuestions {
  public:
+  static SystemQuestions& Get() { return Run::Get<SystemQuestions>(); }
+
   bool playerAgrees = true;
   double secondsToAnswer = 1;
 

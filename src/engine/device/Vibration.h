@@ -1,6 +1,7 @@
 // Shakes the device. A desktop has nothing to shake, so it only remembers what was asked of it.
 #pragma once
 #include "engine/base/Enumerators.h"
+#include "engine/base/Run.h"
 
 // Some systems know feelings in place of lengths: that of a blow, or of news.
 enum class ImpactFeedback { Heavy, Medium, Light, Rigid, Soft };
@@ -8,6 +9,8 @@ enum class NotificationFeedback { Error, Success, Warning };
 
 class Vibration {
  public:
+  static Vibration& Get() { return Run::Get<Vibration>(); }
+
   bool isThere = true;  // false: a device that can't
 
   void Pop() { Shake(kPop); }  // the shortest one that is felt

@@ -1,9 +1,12 @@
 // The device's back key; on a keyboard it is Escape. Whoever joined last is asked first.
 #pragma once
 #include "engine/base/Event.h"
+#include "engine/base/Run.h"
 
 class BackKey {
  public:
+  static BackKey& Get() { return Run::Get<BackKey>(); }
+
   using Handler = std::function<bool()>;  // false: not for me, ask the one before
 
   Subscription Push(Handler handler);

@@ -2,6 +2,8 @@
 #pragma once
 #include <string_view>
 
+#include "engine/base/Run.h"
+
 enum class EditKey {
   Enter,
   Backspace,
@@ -29,6 +31,8 @@ class KeyboardReader {
 
 class Keyboard {
  public:
+  static Keyboard& Get() { return Run::Get<Keyboard>(); }
+
   void Open(KeyboardReader& reader);
   void Close(KeyboardReader& reader);  // nothing if another one has it by now
   bool IsOpen() const { return reader; }

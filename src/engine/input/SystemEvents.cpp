@@ -33,7 +33,7 @@ Vector2 MousePlace(uint32_t windowId, int x, int y) {
 double TimeOf(uint32_t timestamp) { return Time::RealNow() - double(SDL_GetTicks() - timestamp) / 1000; }
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
-  auto& application = Run::Get<Application>();
+  auto& application = Application::Get();
   switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       return application.SetFocus(true);
@@ -48,7 +48,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
 
 void TakeKey(const SDL_KeyboardEvent& event) {
   auto& key = event.keysym;
-  auto& keyboard = Run::Get<Keyboard>();
+  auto& keyboard = Keyboard::Get();
   if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
     switch (key.sym) {
       case SDLK_a:
@@ -64,7 +64,7 @@ void TakeKey(const SDL_KeyboardEvent& event) {
   switch (key.sym) {
     case SDLK_AC_BACK:
     case SDLK_ESCAPE:
-      if (!event.repeat) Run::Get<BackKey>().Press();  // one window for each press
+      if (!event.repeat) BackKey::Get().Press();  // one window for each press
       return;
     case SDLK_RETURN:
     case SDLK_KP_ENTER:
@@ -138,19 +138,19 @@ void SystemEvents::Take(const SDL_Event& event) {
       return touches.Lift(number, place, TimeOf(finger.timestamp));
     }
     case SDL_TEXTINPUT:
-      return Run::Get<Keyboard>().Type(event.text.text);
+      return Keyboard::Get().Type(event.text.text);
     case SDL_TEXTEDITING:
-      return Run::Get<Keyboard>().Compose(event.edit.text);
+      return Keyboard::Get().Compose(event.edit.text);
     case SDL_KEYDOWN:
       return TakeKey(event.key);
     case SDL_WINDOWEVENT:
       return TakeWindowEvent(event.window);
     case SDL_APP_DIDENTERBACKGROUND:
-      return Run::Get<Application>().SetPaused(true);
+      return Application::Get().SetPaused(true);
     case SDL_APP_WILLENTERFOREGROUND:
-      return Run::Get<Application>().SetPaused(false);
+      return Application::Get().SetPaused(false);
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
-      return Run::Get<Application>().Quit();
+      return Application::Get().Quit();
   }
 }

@@ -28,7 +28,7 @@ Touches& Touches::Get() { return Run::Get<Touches>(); }
 
 Touches::Touches() {
   Loop::On(Step::Input, [this] { RepeatHolds(); });
-  Run::Get<Application>().focusChanged.Subscribe(&subscriber, [this](bool hasFocus) {
+  Application::Get().focusChanged.Subscribe(&subscriber, [this](bool hasFocus) {
     if (!hasFocus) CancelAll();
   });
 }

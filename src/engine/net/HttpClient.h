@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Run.h"
 #include "engine/tasks/Task.h"
 
 struct HttpRequest {
@@ -30,9 +31,11 @@ struct HttpResponse {
 std::string HostUrl(const std::string& host, const std::string& path);
 bool IsOnThisMachine(const std::string& url);
 
-// The running game's own: Run::Get<HttpClient>().
+// The running game's own: HttpClient::Get().
 class HttpClient {
  public:
+  static HttpClient& Get() { return Run::Get<HttpClient>(); }
+
   using Progress = std::function<void(int64_t downloadedBytes, int64_t totalBytes)>;
 
   HttpClient();

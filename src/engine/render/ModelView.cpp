@@ -10,7 +10,7 @@
 COMPONENT(ModelView)
 
 ModelView* ModelView::Create(const std::string& address, SceneObject& parent) {
-  auto reference = Run::Get<Content>().Load<ModelReference>(address);
+  auto reference = Content::Get().Load<ModelReference>(address);
   if (!reference) return nullptr;
   auto& view = parent.AddChild(address).Add<ModelView>();
   view.Show(reference->Make(ModelLibrary::Get()));

@@ -32,7 +32,7 @@ void Stage::MoveListener() const {
   const Transform& eye = camera->Owner().World();
   Vector3 ahead = eye.z.Normalized() * -1;
   float distance = ahead.y < 0 ? std::max(0.f, (camera->floor - eye.origin.y) / ahead.y) : 0;
-  Run::Get<Sound>().SetListener({eye.origin + ahead * distance, eye.x.Normalized()});
+  Sound::Get().SetListener({eye.origin + ahead * distance, eye.x.Normalized()});
 }
 
 void Stage::Draw(WorldRenderer& renderer, Vector2 screen) {

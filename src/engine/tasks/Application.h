@@ -1,9 +1,12 @@
 // The application's life as the system sees it. The window causes these events, and so can a test.
 #pragma once
 #include "engine/base/Event.h"
+#include "engine/base/Run.h"
 
 class Application {
  public:
+  static Application& Get() { return Run::Get<Application>(); }
+
   Event<bool> focusChanged;  // false: something covers the game, such as a payment page
   Event<bool> pauseChanged;  // true: the game went to the background
   Event<> quitting;          // the orderly end; the exit token is cancelled after it

@@ -66,7 +66,7 @@ void Effect::Draw(Canvas& canvas, const TextGround&) {
   if (!style || !style->count) return;
   float time = float(Time::RealNow() - began) / style->seconds;
   if (!style->loops && (time < 0 || time > 1.3f)) return;
-  if (!sprite) sprite = Run::Get<Content>().Load<Sprite>(style->sprite);
+  if (!sprite) sprite = Content::Get().Load<Sprite>(style->sprite);
   if (!sprite) return;
 
   Vector2 room = Host().ParentElement() ? Host().ParentElement()->Size() * .8f : Vector2{};

@@ -75,7 +75,7 @@ Figure& LivePicture::AddFigure() {
   if (!stand.empty()) object.AddChild("stand").Add<ModelView>().Show(ModelLibrary::Get().Make(stand));
   auto& figure = object.Add<Figure>();
   if (motion.empty()) return figure;
-  figure.Use(Run::Get<Content>().Load<AnimatorPlan>(fmt::format("animations/{}.motion", motion)));
+  figure.Use(Content::Get().Load<AnimatorPlan>(fmt::format("animations/{}.motion", motion)));
   figure.GetAnimator().isInRealTime = true;
   if (!flag.empty()) figure.GetAnimator().SetBool(flag, true);
   return figure;

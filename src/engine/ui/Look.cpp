@@ -11,7 +11,7 @@
 using nlohmann::ordered_json;
 
 Look::Look() {
-  auto file = Run::Get<Content>().Load<Document>("look/tokens.json");
+  auto file = Content::Get().Load<Document>("look/tokens.json");
   auto tokens = ordered_json::parse(file ? file->text : "", nullptr, false);
   if (tokens.is_discarded()) {
     Log::Error("look/tokens.json can't be read");

@@ -6,7 +6,7 @@
 
 struct Paintbox {
   SpriteAtlas sprites;
-  Fonts fonts{sprites, [](std::string_view name) { return Run::Get<Content>().Load<Sprite>(name); }};
+  Fonts fonts{sprites, [](std::string_view name) { return Content::Get().Load<Sprite>(name); }};
   Canvas canvas{sprites, fonts};
 
   static Paintbox& Get() { return Run::Get<Paintbox>(); }

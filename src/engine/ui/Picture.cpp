@@ -15,10 +15,10 @@ void Picture::SetSprite(SpriteRef newSprite) {
   if (!isBack) Host().ContentChanged();
 }
 
-void Picture::SetSprite(std::string_view address) { SetSprite(Run::Get<Content>().Load<Sprite>(address)); }
+void Picture::SetSprite(std::string_view address) { SetSprite(Content::Get().Load<Sprite>(address)); }
 
 bool Picture::SetPressed(bool pressed) {
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   std::string address = sprite ? sprite->name + "-pressed" : "";
   bool hasArt = sprite && content.Has(address);
   pressedSprite = pressed && hasArt ? content.Load<Sprite>(address) : nullptr;

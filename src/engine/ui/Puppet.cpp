@@ -18,7 +18,7 @@ void Puppet::OnCreate() {
 void Puppet::Show(std::string_view name) {
   GetAnimator().FindPropertiesAnew();
   shape = name;
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   known = content.Load<PuppetShape>(fmt::format("animations/{}.puppet", name));
   sprites.clear();
   moved.clear();

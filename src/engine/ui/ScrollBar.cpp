@@ -25,7 +25,7 @@ ScrollBar& ScrollBar::AddTo(Element& view, bool isHorizontal) {
   element.alpha = 0;
   auto& bar = element.Add<ScrollBar>();
   bar.isHorizontal = isHorizontal;
-  bar.thumb = Run::Get<Content>().Load<Sprite>("ui-bar-fill");
+  bar.thumb = Content::Get().Load<Sprite>("ui-bar-fill");
   return bar;
 }
 

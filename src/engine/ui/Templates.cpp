@@ -26,7 +26,7 @@ struct TemplateFile {
 }  // namespace
 
 Templates::Templates() {
-  if (auto tokens = Run::Get<Content>().Load<Document>("look/tokens.json"))
+  if (auto tokens = Content::Get().Load<Document>("look/tokens.json"))
     motions = ReadNamedMotions(tokens->text);
 }
 
@@ -42,7 +42,7 @@ void Templates::Add(std::string name, std::string_view text) {
 const LinesFile* Templates::FindFile(std::string_view name) {
   auto known = files.find(name);
   if (known != files.end()) return known->second.get();
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   auto part = fmt::format("templates/parts/{}.ui", name);
   std::string address = content.Has(part) ? part : std::string(name);
   auto file = content.Has(address) ? content.Load<TemplateFile>(address) : nullptr;
@@ -55,7 +55,7 @@ std::shared_ptr<Blueprint> Templates::Find(std::string_view address) {
   auto blueprint = known.lock();
   if (!blueprint) {
     auto findSprite = [](std::string_view name) {
-      auto& content = Run::Get<Content>();
+      auto& content = Content::Get();
       return content.Has(name) ? content.Load<Sprite>(name) : nullptr;
     };
     known = blueprint = std::make_shared<Blueprint>(ReadBlueprint(address, findSprite));
@@ -80,7 +80,7 @@ Blueprint Templates::ReadBlueprint(std::string_view address, const SpriteSource&
 
 Task<> Templates::Prepare(std::string address) {
   if (auto known = blueprints.find(address); known != blueprints.end() && !known->second.expired()) co_return;
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   std::set<std::string, std::less<>> names;
   auto unread = std::make_shared<const Sprite>();
   (void)ReadBlueprint(address, [&](std::string_view name) {

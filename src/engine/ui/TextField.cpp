@@ -68,8 +68,8 @@ void TextField::SetText(std::string newText) {
 void TextField::Edit() {
   if (isEditing) return;
   isEditing = true;
-  Run::Get<Keyboard>().Open(*this);
-  backKey = Run::Get<BackKey>().Push([this] {
+  Keyboard::Get().Open(*this);
+  backKey = BackKey::Get().Push([this] {
     EndEdit();
     return true;
   });
@@ -82,7 +82,7 @@ void TextField::Edit() {
   editBegan.Raise();
 }
 
-void TextField::EndEdit() { Run::Get<Keyboard>().Close(*this); }
+void TextField::EndEdit() { Keyboard::Get().Close(*this); }
 
 void TextField::OnKeyboardClosed() {
   if (!std::exchange(isEditing, false)) return;
@@ -122,7 +122,7 @@ void TextField::OnComposing(std::string_view signs) {
 
 void TextField::OnEditKey(EditKey key) {
   if (!composing.empty()) return;  // the keys belong to what is being composed
-  auto& clipboard = Run::Get<Clipboard>();
+  auto& clipboard = Clipboard::Get();
   float line = shown->GetStyle().size * kLineStep;
   switch (key) {
     case EditKey::Enter:

@@ -35,14 +35,14 @@ LocalContentTools& LocalContentTools::Get() { return Run::Get<LocalContentTools>
 Task<Content::AnyAsset> LocalContentTools::Load(IContentConsumer* contentConsumer, std::string key,
                                                 Content::Kind kind) {
   auto contents = contentConsumer ? contentConsumer->contents : nullptr;
-  auto asset = co_await Run::Get<Content>().LoadAsync(key, kind);
+  auto asset = co_await Content::Get().LoadAsync(key, kind);
   if (CheckLoadedContent(asset != nullptr, key, kind.name) && contents) contents->push_back(asset);
   co_return asset;
 }
 
 Content::AnyAsset LocalContentTools::LoadSync(IContentConsumer* contentConsumer, const std::string& key,
                                               Content::Kind kind) {
-  auto asset = Run::Get<Content>().Load(key, kind);
+  auto asset = Content::Get().Load(key, kind);
   bool isLoaded = CheckLoadedContent(asset != nullptr, key, kind.name);
   if (isLoaded && contentConsumer) contentConsumer->contents->push_back(asset);
   return asset;

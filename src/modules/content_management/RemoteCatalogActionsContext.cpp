@@ -19,7 +19,7 @@ Task<> RemoteCatalogActionsContext::CheckForCatalogUpdates() {
   }
   isUpdating = true;
   co_await CheckCDNUrl();
-  auto& downloads = Run::Get<ContentDownloads>();
+  auto& downloads = ContentDownloads::Get();
   downloads.resolveAddress = [this](const std::string& address) { return EditWebUrl(address); };
   downloads.beforeRequest = EditWebRequestUrl;
   try {
@@ -35,9 +35,9 @@ Task<> RemoteCatalogActionsContext::CheckForCatalogUpdates() {
 
 Task<> RemoteCatalogActionsContext::CheckCDNUrl() {
   cdnUrl = RemoteContentUrls::MainCdn();
-  auto answer = co_await Run::Get<HttpClient>().Send({.url = RemoteContentUrls::PathTestResource(cdnUrl),
-                                                      .method = HttpRequest::Head,
-                                                      .timeoutSeconds = kTestSeconds});
+  auto answer = co_await HttpClient::Get().Send({.url = RemoteContentUrls::PathTestResource(cdnUrl),
+                                                 .method = HttpRequest::Head,
+                                                 .timeoutSeconds = kTestSeconds});
   if (!answer.IsSuccess()) {
     Log::Warning("[RemoteContent] CheckCDNUrl error:{}", answer.error);
     cdnUrl = RemoteContentUrls::AdditionalCdn();

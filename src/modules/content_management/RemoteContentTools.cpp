@@ -87,7 +87,7 @@ Task<> RemoteContentTools::GetContent(Batch batch) {
   auto token = batch->TokenSource->Token();
   co_await WithCancellation(catalogs.CheckForCatalogUpdates(), token);
   co_await Until([this] { return !catalogs.IsUpdating(); }, token);
-  auto& downloads = Run::Get<ContentDownloads>();
+  auto& downloads = ContentDownloads::Get();
   batch->TotalBytes = downloads.MissingBytes(batch->Labels);
   if (batch->TotalBytes > 0) {
     if (batch->IsGetOnlySize) co_return;

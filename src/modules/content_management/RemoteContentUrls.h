@@ -7,8 +7,8 @@
 #include "services/Settings.h"
 
 struct RemoteContentUrls {
-  static const std::string& MainCdn() { return Run::Get<Settings>().contentMain; }
-  static const std::string& AdditionalCdn() { return Run::Get<Settings>().contentAdditional; }
+  static const std::string& MainCdn() { return Settings::Get().contentMain; }
+  static const std::string& AdditionalCdn() { return Settings::Get().contentAdditional; }
   static std::string PathTestResource(const std::string& host) { return HostUrl(host, "test"); }
 };
 

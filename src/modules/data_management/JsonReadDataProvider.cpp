@@ -9,7 +9,7 @@
 namespace DataManagement {
 
 Task<bool> ReadTable(std::string tableName, std::function<void(Archive&)> fields) {
-  auto document = co_await Run::Get<Content>().LoadAsync<Document>(tableName);
+  auto document = co_await Content::Get().LoadAsync<Document>(tableName);
   if (!document) {
     Log::Error("[JsonReadDataProvider] table file {} not loaded from addressable", tableName);
     co_return false;

@@ -10,7 +10,7 @@ class StoragesConfig : public IStoragesConfig {
   bool IsForTest() const override { return isForTest; }
   void SetForTest(bool value) override { isForTest = value; }
   bool IsSqliteDataProviderAsync() const override { return true; }
-  std::string FullPathToUserData() const override { return Run::Get<Settings>().home + "/user_1.bin"; }
+  std::string FullPathToUserData() const override { return Settings::Get().home + "/user_1.bin"; }
 
  private:
   bool isForTest = false;

@@ -6,6 +6,6 @@
 class ExampleModuleTools : public IExampleModuleTools {
  public:
   void Process() override {
-    Log::Error(">>> ProcessTool1: {}", Upward<Windows>::Get().CurrentWindowControllerName());
+    Log::Error(">>> ProcessTool1: {}", Windows::Get().CurrentWindowControllerName());
   }
 };

@@ -7,8 +7,7 @@
 #include "engine/tasks/Task.h"
 
 // What stands before the player while a place is downloaded.
-struct DownloadWarning {
-  virtual ~DownloadWarning() = default;
+struct DownloadWarning : Upward<DownloadWarning> {
   virtual Task<> ShowAsync(std::vector<std::string> /*labels*/, int64_t /*totalBytes*/,
                            bool /*isNeedLoadingConfirm*/) {
     return CompletedTask();

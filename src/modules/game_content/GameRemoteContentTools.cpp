@@ -58,7 +58,7 @@ Task<> GameRemoteContentTools::DownloadContentGroups(int levelId, CancellationTo
   co_await remoteContent.DownloadByLabels(labels, true);
   if (!CheckNeedDownloadGroupContent(levelId)) co_return;
   auto status = remoteContent.GetStatusDownloadingByLabels(labels);
-  auto& warning = Upward<DownloadWarning>::Get();
+  auto& warning = DownloadWarning::Get();
   co_await warning.ShowAsync(labels, status.totalBytes, !status.isProcessing);
   while (CheckNeedDownloadGroupContent(levelId)) {
     if (remoteContent.GetStatusDownloadingByLabels(labels).isProcessing) {

@@ -3,8 +3,7 @@
 #include "engine/base/Event.h"
 
 // What the modules ask of the application controller, which stands above them.
-struct FollowedApplication {
-  virtual ~FollowedApplication() = default;
+struct FollowedApplication : Upward<FollowedApplication> {
   // Tells whether the player is there. Null until the controller has taken up its work.
   virtual Event<bool>* ResumeEvent() { return nullptr; }
 };

@@ -11,7 +11,7 @@ int GlobalAppState::CheatTime() { return Utility::CheatTime(); }
 
 Routine<> GlobalAppState::FollowApplication() {
   Event<bool>* resumed = nullptr;
-  co_await Until([&] { return (resumed = Upward<FollowedApplication>::Get().ResumeEvent()) != nullptr; });
+  co_await Until([&] { return (resumed = FollowedApplication::Get().ResumeEvent()) != nullptr; });
   resuming = resumed->Subscribe([this](bool isFocus) { SetPause(!isFocus); });
 }
 

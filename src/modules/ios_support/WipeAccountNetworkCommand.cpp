@@ -4,7 +4,7 @@
 #include "engine/device/Preferences.h"
 
 Task<> WipeAccountNetworkCommand::Send() {
-  auto userId = Run::Get<Preferences>().GetText("UserServerID");
+  auto userId = Preferences::Get().GetText("UserServerID");
   if (userId.empty()) return CompletedTask();  // the backend doesn't know this player
   TaskSource<> wiped;
   auto callback = [wiped](auto&, const NetworkCommandResult& result) mutable {

@@ -59,7 +59,7 @@ Task<NetworkCommandResult> HttpNetworkTransport::Send(NetworkCommand command) {
       .headers = {"Content-Type: application/json"},
       .timeoutSeconds = double(command.OverrideTimeout > 0 ? command.OverrideTimeout : DefaultTimeout)};
   try {
-    co_return ReadResult(co_await Run::Get<HttpClient>().Send(std::move(request), stopTokenSource->Token()));
+    co_return ReadResult(co_await HttpClient::Get().Send(std::move(request), stopTokenSource->Token()));
   } catch (const OperationCancelled&) {
     if (Loop::ExitToken().IsCancelled()) throw;
     co_return {.State = ErrorOnSend, .Error = "the transport was stopped"};

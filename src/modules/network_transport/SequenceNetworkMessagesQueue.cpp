@@ -28,7 +28,7 @@ Task<> SequenceNetworkMessagesQueue::SendAll() {
 Task<> SequenceNetworkMessagesQueue::SendUntilDone(NetworkMessage message) {
   auto& command = message.Command;
   command.TimeStamp = Utility::GetClientUnixTime();
-  command.Sign = SignCommand(command.Path, command.TimeStamp, Run::Get<Settings>().signSalt);
+  command.Sign = SignCommand(command.Path, command.TimeStamp, Settings::Get().signSalt);
   double resendTime = ResendTimeStart;
   for (int resendsCount = 0;; ++resendsCount) {
     auto result = co_await networkTransport.Send(command);

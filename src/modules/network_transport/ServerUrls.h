@@ -10,5 +10,5 @@ struct HttpUrlsInfo {
 };
 
 struct ServerUrls {
-  static const std::string& Game() { return Run::Get<Settings>().backend; }
+  static const std::string& Game() { return Settings::Get().backend; }
 };

@@ -11,7 +11,7 @@
 #include "engine/device/DeviceFolders.h"
 
 EventFile::EventFile() {
-  auto path = Run::Get<DeviceFolders>().PathOf("services/events.jsonl");
+  auto path = DeviceFolders::Get().PathOf("services/events.jsonl");
   if (path.empty()) return;
   std::error_code failure;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), failure);

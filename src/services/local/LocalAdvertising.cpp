@@ -22,7 +22,7 @@ constexpr std::array kBids{Bid{"Harbour", 0.021}, Bid{"Lantern", 0.013}, Bid{"Se
 }  // namespace
 
 Task<Outcome<>> LocalAdvertising::Start() {
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   isStarted |= reached.has_value();
   co_return reached;
 }
@@ -37,7 +37,7 @@ void LocalAdvertising::Load(AdFormat format, std::string unit) {
 
 Routine<> LocalAdvertising::Fetch(AdFormat format, std::string unit) {
   co_await RealSeconds(kLoadSeconds);
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   loading.erase(unit);
   if (!reached) {
     Log::Warning("No advertisement for {}: {}", unit, reached.error());
@@ -52,7 +52,7 @@ Task<Outcome<Advertisement>> LocalAdvertising::Show(std::string unit, std::strin
   if (isPlaying || !IsReady(unit)) co_return std::unexpected("there is no advertisement of " + unit);
   auto advertisement = std::move(ready.extract(unit).mapped());
   advertisement.placement = std::move(placement);
-  const bool isWatched = Run::Get<OutsideWorld>().watchesToEnd;
+  const bool isWatched = OutsideWorld::Get().watchesToEnd;
   advertisement.isRewarded = isWatched && advertisement.format == AdFormat::Rewarded;
   isPlaying = true;
   co_await AwayFromGame(isWatched ? kWholeSeconds : kLeftAfterSeconds,

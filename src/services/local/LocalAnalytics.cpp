@@ -5,7 +5,7 @@
 #include "services/local/OutsideWorld.h"
 
 Task<Outcome<>> LocalAnalytics::Start() {
-  auto outcome = co_await Run::Get<OutsideWorld>().Reach();
+  auto outcome = co_await OutsideWorld::Get().Reach();
   isReady = outcome.has_value();
   co_return outcome;
 }

@@ -12,7 +12,7 @@ void LocalAttribution::ObservePurchases() {
   });
 }
 
-std::string LocalAttribution::DeviceId() { return Run::Get<DeviceInfo>().Id(); }
+std::string LocalAttribution::DeviceId() { return DeviceInfo::Get().Id(); }
 
 void LocalAttribution::Send(std::string event, NamedValues values) {
   Run::Get<EventFile>().Write("attribution", user, event, values);

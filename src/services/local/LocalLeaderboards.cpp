@@ -6,19 +6,19 @@
 #include "engine/device/DeviceInfo.h"
 #include "services/local/OutsideWorld.h"
 
-Task<Outcome<>> LocalLeaderboards::Start(std::string) { return Run::Get<OutsideWorld>().Reach(); }
+Task<Outcome<>> LocalLeaderboards::Start(std::string) { return OutsideWorld::Get().Reach(); }
 
 Task<Outcome<>> LocalLeaderboards::SignInAnonymously() {
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   isSignedIn = reached.has_value();
   isSignedIn ? signedIn.Raise() : signInFailed.Raise(reached.error());
   co_return reached;
 }
 
-std::string LocalLeaderboards::PlayerId() const { return isSignedIn ? Run::Get<DeviceInfo>().Id() : ""; }
+std::string LocalLeaderboards::PlayerId() const { return isSignedIn ? DeviceInfo::Get().Id() : ""; }
 
 Task<Outcome<>> LocalLeaderboards::Ask() const {
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   if (reached && !isSignedIn) co_return std::unexpected("the player is not signed in");
   co_return reached;
 }

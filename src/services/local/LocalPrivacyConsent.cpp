@@ -4,11 +4,11 @@
 #include "engine/device/SystemQuestions.h"
 #include "services/local/OutsideWorld.h"
 
-Task<Outcome<>> LocalPrivacyConsent::Update() { return Run::Get<OutsideWorld>().Reach(); }
+Task<Outcome<>> LocalPrivacyConsent::Update() { return OutsideWorld::Get().Reach(); }
 
 Task<Outcome<>> LocalPrivacyConsent::ShowFormIfRequired() {
   if (record->allowsAdvertising) co_return {};
-  record->allowsAdvertising = co_await Run::Get<SystemQuestions>().AskPermission("personal advertising");
+  record->allowsAdvertising = co_await SystemQuestions::Get().AskPermission("personal advertising");
   record.Save();
   co_return {};
 }

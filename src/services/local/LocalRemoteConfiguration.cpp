@@ -20,7 +20,7 @@ static Outcome<std::map<std::string, std::string>> ReadValues(const std::string&
 
 Task<Outcome<>> LocalRemoteConfiguration::Fetch(double oldestInSeconds) {
   if (Time::DeviceUtc() - record->fetchTime < oldestInSeconds) co_return {};
-  auto& world = Run::Get<OutsideWorld>();
+  auto& world = OutsideWorld::Get();
   if (auto reached = co_await world.Reach(); !reached) co_return reached;
   auto values = ReadValues(world.configuration);
   if (!values) co_return std::unexpected(values.error());

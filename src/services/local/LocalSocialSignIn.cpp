@@ -4,10 +4,10 @@
 #include "engine/device/SystemQuestions.h"
 #include "services/local/OutsideWorld.h"
 
-std::string LocalSocialSignIn::UserId() const { return isSignedIn ? Run::Get<OutsideWorld>().account : ""; }
+std::string LocalSocialSignIn::UserId() const { return isSignedIn ? OutsideWorld::Get().account : ""; }
 
 Task<SignInStatus> LocalSocialSignIn::SignInSilently() {
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   isSignedIn = reached && record->hasAgreed;
   if (!reached) co_return SignInStatus::Failed;
   co_return isSignedIn ? SignInStatus::Success : SignInStatus::Cancelled;
@@ -15,7 +15,7 @@ Task<SignInStatus> LocalSocialSignIn::SignInSilently() {
 
 Task<SignInStatus> LocalSocialSignIn::AskToSignIn() {
   if (!record->hasAgreed) {
-    record->hasAgreed = co_await Run::Get<SystemQuestions>().AskPermission("sign-in");
+    record->hasAgreed = co_await SystemQuestions::Get().AskPermission("sign-in");
     record.Save();
   }
   co_return co_await SignInSilently();

@@ -40,13 +40,13 @@ void LocalStore::Start(std::vector<ProductDefinition> definitions, StoreListener
 }
 
 Routine<> LocalStore::Open(std::vector<ProductDefinition> definitions) {
-  if (auto reached = co_await Run::Get<OutsideWorld>().Reach(); !reached) {
+  if (auto reached = co_await OutsideWorld::Get().Reach(); !reached) {
     listener->OnInitializeFailed(reached.error());
     co_return;
   }
   RenewSubscriptions();
   products.clear();
-  auto& prices = Run::Get<PriceList>().entries;
+  auto& prices = PriceList::Get().entries;
   for (auto& definition : definitions) {
     auto price = prices.find(definition.id);
     if (price == prices.end() || Find(definition.id)) continue;
@@ -64,7 +64,7 @@ Routine<> LocalStore::Open(std::vector<ProductDefinition> definitions) {
 
 // Reads as the store knows it at this moment; the game learns of a renewal at its next start.
 void LocalStore::RenewSubscriptions() {
-  bool areKept = Run::Get<OutsideWorld>().keepsSubscriptions;
+  bool areKept = OutsideWorld::Get().keepsSubscriptions;
   double now = Time::DeviceUtc();
   std::erase_if(till->sales, [&](Sale& sale) {
     if (sale.endTime == 0 || sale.endTime > now) return false;
@@ -89,7 +89,7 @@ Routine<> LocalStore::Sell(StoreProduct product) {
   auto sheet = AwayFromGame(kSecondsToDecide + kSecondsOfThanks,
                             fmt::format("Store: {} for {}", product.id, product.priceText));
   co_await RealSeconds(kSecondsToDecide);
-  auto& world = Run::Get<OutsideWorld>();
+  auto& world = OutsideWorld::Get();
   auto payment = world.areServicesUp ? world.payment : Payment::Fails;
   std::string transaction;
   if (payment == Payment::Pays || payment == Payment::PaysLater)
@@ -114,7 +114,7 @@ std::string LocalStore::Record(const StoreProduct& product, bool isPaid) {
 }
 
 Task<bool> LocalStore::RestorePurchases() {
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   if (reached) DeliverAll();
   co_return reached.has_value();
 }
@@ -173,7 +173,7 @@ std::optional<StoreSubscription> LocalStore::FindSubscription(const std::string&
   auto* sale = FindSale(id);
   double now = Time::DeviceUtc();
   if (!sale || sale->endTime == 0 || sale->paidTime > now) return {};
-  bool isOn = sale->endTime > now || Run::Get<OutsideWorld>().keepsSubscriptions;
+  bool isOn = sale->endTime > now || OutsideWorld::Get().keepsSubscriptions;
   return StoreSubscription{
       .isSubscribed = isOn, .isExpired = !isOn, .purchaseTime = sale->time, .expireTime = sale->endTime};
 }

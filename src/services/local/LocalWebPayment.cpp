@@ -32,7 +32,7 @@ std::vector<T> PageOf(const std::vector<T>& all, int limit, int offset) {
 
 std::vector<WebSubscriptionPlan> AllPlans() {
   std::vector<WebSubscriptionPlan> plans;
-  for (auto& [id, entry] : Run::Get<PriceList>().entries) {
+  for (auto& [id, entry] : PriceList::Get().entries) {
     if (entry.type != ProductType::Subscription) continue;
     plans.push_back({.name = id, .id = "plan-" + id, .amount = InRoubles(entry.dollars), .currency = "RUB"});
   }
@@ -42,7 +42,7 @@ std::vector<WebSubscriptionPlan> AllPlans() {
 }  // namespace
 
 Task<Outcome<>> LocalWebPayment::Ask() const {
-  auto reached = co_await Run::Get<OutsideWorld>().Reach();
+  auto reached = co_await OutsideWorld::Get().Reach();
   if (reached && !HasToken()) co_return std::unexpected("there is no token");
   co_return reached;
 }
@@ -50,7 +50,7 @@ Task<Outcome<>> LocalWebPayment::Ask() const {
 Task<Outcome<std::vector<WebItem>>> LocalWebPayment::GetItems(int limit, int offset) {
   if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
   std::vector<WebItem> items;
-  for (auto& [id, entry] : Run::Get<PriceList>().entries) {
+  for (auto& [id, entry] : PriceList::Get().entries) {
     if (entry.type == ProductType::Subscription) continue;
     items.push_back(
         {.sku = id, .amount = fmt::format("{:.2f}", InRoubles(entry.dollars)), .currency = "RUB"});
@@ -78,7 +78,7 @@ Task<Outcome<std::string>> LocalWebPayment::GetPlanPage(std::string planId) {
 Task<Outcome<WebOrder>> LocalWebPayment::CreateOrder(std::string sku, NamedValues parameters,
                                                      NamedValues headers) {
   if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
-  if (!Run::Get<PriceList>().entries.contains(sku)) co_return std::unexpected(sku + " is not sold");
+  if (!PriceList::Get().entries.contains(sku)) co_return std::unexpected(sku + " is not sold");
   Order order{.id = books->orders.empty() ? kFirstOrder : books->orders.back().id + 1, .sku = sku};
   order.page = fmt::format("{}order-{}", kHost, order.id);
   for (auto* values : {&parameters, &headers}) {
@@ -102,7 +102,7 @@ Task<> LocalWebPayment::ShowPage(std::string page) {
 
 void LocalWebPayment::Pay(const std::string& page) {
   using Payment = OutsideWorld::Payment;
-  auto payment = Run::Get<OutsideWorld>().payment;
+  auto payment = OutsideWorld::Get().payment;
   if (payment == Payment::Cancels) return;
   auto order = std::ranges::find(books->orders, page, &Order::page);
   if (order == books->orders.end()) {

@@ -28,7 +28,7 @@ bool IsYes(const char* variable) { return ReadChoice(variable, Answer::Yes) == A
 
 OutsideWorld::OutsideWorld()
     : payment(ReadChoice("RESTAURANT_PAYMENT", Payment::Pays)),
-      agrees(Run::Get<SystemQuestions>().playerAgrees),
+      agrees(SystemQuestions::Get().playerAgrees),
       watchesToEnd(IsYes("RESTAURANT_WATCHES_TO_END")),
       keepsSubscriptions(IsYes("RESTAURANT_KEEPS_SUBSCRIPTIONS")),
       areServicesUp(IsYes("RESTAURANT_SERVICES_UP")),
@@ -39,6 +39,6 @@ OutsideWorld::OutsideWorld()
 
 Task<Outcome<>> OutsideWorld::Reach() {
   co_await RealSeconds(kRequestSeconds);
-  if (areServicesUp && Run::Get<Network>().assumed.value_or(true)) co_return {};
+  if (areServicesUp && Network::Get().assumed.value_or(true)) co_return {};
   co_return std::unexpected("the service can't be reached");
 }

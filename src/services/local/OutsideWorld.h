@@ -1,9 +1,12 @@
 // How the world outside the game behaves where a stand-in of a service has to know. Tests set it for their
 // run; for ./run each value has an environment variable, which the README lists.
 #pragma once
+#include "engine/base/Run.h"
 #include "services/Outcome.h"
 
 struct OutsideWorld {
+  static OutsideWorld& Get() { return Run::Get<OutsideWorld>(); }
+
   enum class Payment : uint8_t {
     Pays,
     PaysLater,  // as in a shop round the corner: the money comes a minute later

@@ -22,7 +22,7 @@ struct ShopTable {
 }  // namespace
 
 PriceList::PriceList() {
-  auto document = Run::Get<Content>().Load<Document>("tables/ShopSlot.json");
+  auto document = Content::Get().Load<Document>("tables/ShopSlot.json");
   if (!document) return;
   for (auto& slot : FromJson<ShopTable>(document->text).Items) {
     entries[slot.storeId] = {slot.price, slot.type};

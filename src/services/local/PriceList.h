@@ -3,9 +3,12 @@
 #include <map>
 #include <string>
 
+#include "engine/base/Run.h"
 #include "services/ProductType.h"
 
 struct PriceList {
+  static PriceList& Get() { return Run::Get<PriceList>(); }
+
   struct Entry {
     double dollars = 0;
     ProductType type = ProductType::Consumable;

@@ -4,26 +4,28 @@
 
 #include "TestHome.h"
 #include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/GameRules.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Screen.h"
 #include "data/neighbours/Shop.h"
 #include "data/neighbours/Statistics.h"
 #include "data/tables/SecondaryEventStorage.h"
 #include "data/tables/ShopKitStorage.h"
 #include "engine/base/Time.h"
 
-struct RestOfTheGame : EventSchedule, GameRules, Shop, Statistics, Screen {
+struct RestOfTheGame : EventSchedule,
+                       Balances,
+                       ChestStock,
+                       EquipmentRules,
+                       KitRewards,
+                       Subscriptions,
+                       Boosts,
+                       Statistics,
+                       RelicWindows,
+                       SecondaryEvents {
   static constexpr int kNow = 1800000000;
 
-  RestOfTheGame() {
-    Time::DriveByHand(kNow);
-    Upward<EventSchedule>::Fill(this);
-    Upward<GameRules>::Fill(this);
-    Upward<Shop>::Fill(this);
-    Upward<Statistics>::Fill(this);
-    Upward<Screen>::Fill(this);
-  }
+  RestOfTheGame() { Time::DriveByHand(kNow); }
 
   // Inside an event level of that kind, or back in the main game.
   void Play(EEventType event) {

@@ -58,9 +58,9 @@ struct Reporting {
   Reporting() {
     auto replaced = std::make_unique<HeardAnalytics>(heard);
     analytics = replaced.get();
-    Run::Get<Services>().analytics = std::move(replaced);
-    Run::Get<Services>().attribution = std::make_unique<HeardAttribution>(heard);
-    Run::Get<Preferences>().SetText("UserServerID", "17");
+    Services::Get().analytics = std::move(replaced);
+    Services::Get().attribution = std::make_unique<HeardAttribution>(heard);
+    Preferences::Get().SetText("UserServerID", "17");
     PlayerUserStorage::Get().InitItems();
     auto& player = PlayerUserStorage::Get().GetData();
     player.adTickets.count = 2;
@@ -116,16 +116,16 @@ TEST_CASE("before the analytics have started only the attribution service hears 
 TEST_CASE("every fifth advertisement is reported, up to the thirtieth") {
   Reporting game;
   for (int i = 0; i < 33; ++i) StatHelper::AddWatchedAd();
-  CHECK(Run::Get<Preferences>().GetInt("WatchedAdsCount") == 30);
+  CHECK(Preferences::Get().GetInt("WatchedAdsCount") == 30);
   std::string expected;
   for (int count = 5; count <= 30; count += 5)
     expected += fmt::format("RV{} UserId='17' AdTicketCount=2\n", count);
   CHECK(game.ToAnalytics() == expected);
 
-  Run::Get<Preferences>().Remove("WatchedAdsCount");
+  Preferences::Get().Remove("WatchedAdsCount");
   PlayerUserStorage::Get().SkipAd();
   StatHelper::AddWatchedAd();
-  CHECK_FALSE(Run::Get<Preferences>().Has("WatchedAdsCount"));
+  CHECK_FALSE(Preferences::Get().Has("WatchedAdsCount"));
 }
 
 TEST_CASE("who comes to level 3 within 90 minutes is reported") {

@@ -3,10 +3,11 @@
 #include <doctest/doctest.h>
 
 #include "data/GiveRows.h"
+#include "data/base/RandomHelper.h"
 #include "data/base/ServerTime.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/GameRules.h"
 #include "data/neighbours/PlayerRecord.h"
-#include "data/neighbours/Screen.h"
 #include "data/player/WheelOfFortuneUserStorage.h"
 #include "data/tables/MarathonPoolStorage.h"
 #include "data/tables/QuestPoolStorage.h"
@@ -15,16 +16,10 @@
 
 namespace {
 
-struct Rules : GameRules {
-  Rules() { Upward<GameRules>::Fill(this); }
+struct Rules : FeatureActivation, WheelCalendar {
   bool CheckSmartActivator(int id) override { return passing.contains(id); }
   int GetWheelOfFortuneId() override { return 2; }
-  int RandomNext(int maxValue) override {
-    drawnBelow = maxValue;
-    return draw;
-  }
   std::set<int> passing;
-  int draw = 0, drawnBelow = 0;
 };
 
 template <class T>
@@ -54,7 +49,6 @@ TEST_CASE("quests give tickets to players who use them") {
     bool usesTickets = false;
     bool IsTicketsAvailable() override { return usesTickets; }
   } player;
-  Upward<PlayerRecord>::Fill(&player);
   auto& quests = Give<QuestStorage>(R"([{"id":1,"reward":{"rewardType":1},"rewardTicket":{"rewardType":9}},
       {"id":2,"reward":{"rewardType":1}}])");
   quests.InitTicketData();
@@ -85,12 +79,10 @@ TEST_CASE("a calendar's day has other rewards the first time") {
     int count = 0;
     int GetTakeCount(int) override { return count; }
   } takes;
-  Upward<MarathonRecords>::Fill(&takes);
-  struct Calendar : Screen {
+  struct Calendar : MarathonCalendar {
     MarathonData today;
     MarathonData* GetCurrentMarathonDay() override { return &today; }
   } calendar;
-  Upward<Screen>::Fill(&calendar);
   MarathonData day;
   day.dayNom = 5;
   day.rewards.resize(1);
@@ -118,7 +110,7 @@ TEST_CASE("the wheel draws its sectors by their weights") {
                    {"id":12,"probability":30,"activatorId":7},{"id":13,"probability":20}]}]})");
   auto& wheel = WheelOfFortuneStorage::Get();
   auto draw = [&](int number) {
-    rules.draw = number;
+    RandomHelper::Script({number});
     int sectorId = 0, index = 0;
     wheel.GetRandomElementIndex(sectorId, index);
     return std::pair(sectorId, index);
@@ -130,7 +122,7 @@ TEST_CASE("the wheel draws its sectors by their weights") {
 
   rules.passing = {7};
   CHECK(draw(49) == std::pair(11, 0));
-  CHECK(rules.drawnBelow == 100);
+  CHECK_THROWS_AS(draw(100), std::out_of_range);
   CHECK(draw(50) == std::pair(12, 1));
   CHECK(draw(99) == std::pair(13, 2));
   rules.passing = {};
@@ -141,7 +133,7 @@ TEST_CASE("the wheel draws its sectors by their weights") {
     CAPTURE(times);
     Give<WheelOfFortuneStorage>(R"([{"id":3,"rewards":[{"id":1,"activatorId":8,"probability":4}]}])");
     CHECK(draw(50) == std::pair(13, 1));
-    CHECK(rules.drawnBelow == 70);
+    CHECK_THROWS_AS(draw(70), std::out_of_range);
   }
   WheelOfFortuneSettings closed = *wheel.GetObjectByID(3);
   closed.id = 2;

@@ -181,7 +181,6 @@ TEST_CASE("an event takes its looks from its city, and tells the calendar when i
     EEventType CurrentEventType() override { return event ? event->EventType() : EEventType::Default; }
     bool IsStoryMod() override { return event && event->isStoryMod; }
   } calendar;
-  Upward<EventSchedule>::Fill(&calendar);
   Give<CityStorage>(R"([{"id":7,"eventType":2,"eventTokenIcon":"shell.png","eventTokenPrefab":"shell.prefab"},
       {"id":8,"eventType":3,"eventTokenIcon":"anchor.png"}])");
   auto& events = Give<EventScheduleStorage>(R"([{"id":1,"startTimeDate":"1970-01-01 00:00:10",
@@ -243,12 +242,11 @@ TEST_CASE("progress events count stages and levels from 1") {
 
 TEST_CASE("boxes and backgrounds come from the settings, unless the level has its own") {
   Run run;
-  ModelLibrary::Get().LoadAll(Run::Get<Content>());
+  ModelLibrary::Get().LoadAll(Content::Get());
   struct Here : RunningLevel {
     LevelData level;
     LevelData* Data() override { return &level; }
   } here;
-  Upward<RunningLevel>::Fill(&here);
   auto& settings = Give<SettingsStorage>(
       R"([{"id":0,"WorkerBoxPath":"Boxes/staff-crate.prefab","HandBackgroundBundle":"Outfit/slot-hand.png",
       "minHardUpgradePrice":5,"maxHardUpgradePrice":50},{"id":1,"WorkerBoxPath":"never.prefab"}])");
@@ -266,7 +264,7 @@ TEST_CASE("boxes and backgrounds come from the settings, unless the level has it
 
 TEST_CASE("what the tables name comes from the content") {
   Run run;
-  ModelLibrary::Get().LoadAll(Run::Get<Content>());
+  ModelLibrary::Get().LoadAll(Content::Get());
   SettingsStorage::Get().InitItems();
   CurrencyStorage::Get().InitItems();
   auto* box = SettingsStorage::Get().GetCustomerBox();

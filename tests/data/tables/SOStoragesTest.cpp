@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "TestHome.h"
+#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/SOStorages.h"
 #include "engine/tasks/Loop.h"
@@ -8,7 +9,6 @@
 namespace {
 
 struct Calendar : EventSchedule {
-  Calendar() { Upward<EventSchedule>::Fill(this); }
   EEventType CurrentEventType() override { return current; }
   EEventType current = EEventType::Default;
 };

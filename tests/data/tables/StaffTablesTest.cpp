@@ -3,9 +3,9 @@
 #include <doctest/doctest.h>
 
 #include "data/GiveRows.h"
+#include "data/neighbours/Features.h"
 #include "data/neighbours/PlayerRecord.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Screen.h"
 #include "data/player/InvestorUserStorage.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/InvestorDataStorage.h"
@@ -14,12 +14,7 @@
 
 namespace {
 
-struct Wardrobe : StaffSkinRecords, Screen, RunningLevel {
-  Wardrobe() {
-    Upward<StaffSkinRecords>::Fill(this);
-    Upward<Screen>::Fill(this);
-    Upward<RunningLevel>::Fill(this);
-  }
+struct Wardrobe : StaffSkinRecords, LevelStaff, RunningLevel {
   StaffSkinData* GetEquippedSkinData() override { return StaffSkinsStorage::Get().GetObjectByID(worn); }
   bool IsUnlocked(int skinId) override { return skinId < 3; }
   void ApplySkins() override { ++dressed; }

@@ -15,7 +15,7 @@ static std::shared_ptr<const AudioClip> Silence(double seconds) {
 TEST_CASE("the sound card plays at its own pace") {
   setenv("SDL_AUDIODRIVER", "dummy", true);
   Run run;
-  auto& sound = Run::Get<Sound>();
+  auto& sound = Sound::Get();
   REQUIRE(sound.OpenDevice());
   const VoiceId voice = sound.Play(Silence(0.1));
   for (int i = 0; i < 500 && sound.IsPlaying(voice); ++i)
@@ -26,7 +26,7 @@ TEST_CASE("the sound card plays at its own pace") {
 TEST_CASE("without a sound card the game goes on, and sounds end with its frames") {
   setenv("SDL_AUDIODRIVER", "missing", true);
   Run run;
-  auto& sound = Run::Get<Sound>();
+  auto& sound = Sound::Get();
   CHECK(!sound.OpenDevice());
   const VoiceId voice = sound.Play(Silence(1));
   Loop::Frame(0.9);

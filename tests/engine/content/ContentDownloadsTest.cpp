@@ -51,11 +51,11 @@ struct ContentHost {
 struct Player {
   Run run;
   Content* content;
-  ContentDownloads& downloads = Run::Get<ContentDownloads>();
+  ContentDownloads& downloads = ContentDownloads::Get();
 
   explicit Player(const ContentHost& host) {
-    Run::Get<DeviceFolders>().SetHome(host.home + "/player");
-    content = &Run::Get<Content>();
+    DeviceFolders::Get().SetHome(host.home + "/player");
+    content = &Content::Get();
     content->Open(host.home + "/game");
     downloads.resolveAddress = [host = host.address](std::string url) {
       return url.replace(url.find("CDN_PATH"), 8, host);

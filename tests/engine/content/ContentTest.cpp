@@ -15,7 +15,7 @@ namespace {
 struct SomeContent {
   std::string folder = std::filesystem::temp_directory_path() / ("content" + std::to_string(getpid()));
   Run run;
-  Content& content = Run::Get<Content>();
+  Content& content = Content::Get();
   std::vector<std::string> errors;
 
   SomeContent() {

@@ -32,7 +32,7 @@ struct Home {
 
 struct Start {  // of the game on a device
   Run run;
-  explicit Start(const Home& home) { Run::Get<DeviceFolders>().SetHome(home.path); }
+  explicit Start(const Home& home) { DeviceFolders::Get().SetHome(home.path); }
 };
 
 }  // namespace
@@ -41,7 +41,7 @@ TEST_CASE("preferences keep their values and types over a restart") {
   Home home;
   {
     Start start(home);
-    auto& preferences = Run::Get<Preferences>();
+    auto& preferences = Preferences::Get();
     preferences.SetInt("lang", 4);
     preferences.SetFloat("music", -6);
     preferences.SetText("name", "Zoë \"the\" cook\n");
@@ -50,7 +50,7 @@ TEST_CASE("preferences keep their values and types over a restart") {
     Loop::Frame(0.01);
   }
   Start start(home);
-  auto& preferences = Run::Get<Preferences>();
+  auto& preferences = Preferences::Get();
   CHECK(preferences.GetInt("lang") == 4);
   CHECK(preferences.GetFloat("music") == -6);
   CHECK(preferences.GetText("name") == "Zoë \"the\" cook\n");
@@ -65,7 +65,7 @@ TEST_CASE("a kill at any moment leaves whole preferences") {
     pid_t game = fork();
     if (game == 0) {
       Start start(home);
-      auto& preferences = Run::Get<Preferences>();
+      auto& preferences = Preferences::Get();
       for (int i = 1;; ++i) {
         preferences.SetInt("count", i);
         preferences.SetText("text", std::string(100'000, 'a') + std::to_string(i));
@@ -78,7 +78,7 @@ TEST_CASE("a kill at any moment leaves whole preferences") {
     waitpid(game, nullptr, 0);
 
     Start start(home);
-    auto& preferences = Run::Get<Preferences>();
+    auto& preferences = Preferences::Get();
     int count = preferences.GetInt("count");
     CHECK(count > 0);
     CHECK(preferences.GetText("text") == std::string(100'000, 'a') + std::to_string(count));
@@ -88,17 +88,17 @@ TEST_CASE("a kill at any moment leaves whole preferences") {
 TEST_CASE("without a home folder preferences last as long as the run") {
   {
     Run run;
-    Run::Get<Preferences>().SetInt("lang", 4);
+    Preferences::Get().SetInt("lang", 4);
     Loop::Frame(0.01);
-    CHECK(Run::Get<Preferences>().GetInt("lang") == 4);
+    CHECK(Preferences::Get().GetInt("lang") == 4);
   }
   Run run;
-  CHECK_FALSE(Run::Get<Preferences>().Has("lang"));
+  CHECK_FALSE(Preferences::Get().Has("lang"));
 }
 
 TEST_CASE("numbers are written as the system's language does") {
   Run run;
-  auto& device = Run::Get<DeviceInfo>();
+  auto& device = DeviceInfo::Get();
   for (auto [language, text, grouped] : {std::tuple{"en-US", "1234.5", "1,234.5"},
                                          {"de", "1234,5", "1.234,5"},
                                          {"zh-TW", "1234.5", "1,234.5"}}) {
@@ -117,20 +117,20 @@ TEST_CASE("a device keeps its id") {
   std::string id;
   {
     Start start(home);
-    id = Run::Get<DeviceInfo>().Id();
+    id = DeviceInfo::Get().Id();
     CHECK(id.size() == 32);
   }
   {
     Start start(home);
-    CHECK(Run::Get<DeviceInfo>().Id() == id);
+    CHECK(DeviceInfo::Get().Id() == id);
   }
   Start start(other);
-  CHECK(Run::Get<DeviceInfo>().Id() != id);
+  CHECK(DeviceInfo::Get().Id() != id);
 }
 
 TEST_CASE("only plain addresses of the web and of the store are opened") {
   Run run;
-  auto& browser = Run::Get<Browser>();
+  auto& browser = Browser::Get();
   browser.storeScheme = "market";
   Log::SetQuiet(true);
   for (std::string good :
@@ -150,8 +150,8 @@ TEST_CASE("only plain addresses of the web and of the store are opened") {
 
 TEST_CASE("the system's questions take the focus and answer as told") {
   Run run;
-  auto& questions = Run::Get<SystemQuestions>();
-  auto& application = Run::Get<Application>();
+  auto& questions = SystemQuestions::Get();
+  auto& application = Application::Get();
   for (bool agrees : {true, false}) {
     questions.playerAgrees = agrees;
     auto answer = questions.AskPermission("notifications");
@@ -170,7 +170,7 @@ TEST_CASE("notifications can be read from outside, with their times, until they 
   {
     Start start(home);
     Time::DriveByHand(0, 3600);
-    auto& notifications = Run::Get<LocalNotifications>();
+    auto& notifications = LocalNotifications::Get();
     notifications.AddChannel({.id = "main", .name = "Main", .description = ""});
     LocalNotification soup{.id = 3, .channel = "main", .time = 1'800'000'000, .title = "Soup's ready"};
     notifications.Schedule(soup);
@@ -183,7 +183,7 @@ TEST_CASE("notifications can be read from outside, with their times, until they 
   CHECK(file.find("\"due\": \"2027-01-15 09:00:00\"") != file.npos);
 
   Start start(home);
-  auto& notifications = Run::Get<LocalNotifications>();
+  auto& notifications = LocalNotifications::Get();
   REQUIRE(notifications.All().size() == 1);
   CHECK(notifications.All()[0].id == 3);
   notifications.RemoveAll();
@@ -192,8 +192,8 @@ TEST_CASE("notifications can be read from outside, with their times, until they 
 
 TEST_CASE("clipboard and network work without a display") {
   Run run;
-  Run::Get<Clipboard>().SetText("uid");
-  CHECK(Run::Get<Clipboard>().Text() == "uid");
-  Run::Get<Network>().assumed = false;
-  CHECK_FALSE(Run::Get<Network>().IsReachable());
+  Clipboard::Get().SetText("uid");
+  CHECK(Clipboard::Get().Text() == "uid");
+  Network::Get().assumed = false;
+  CHECK_FALSE(Network::Get().IsReachable());
 }

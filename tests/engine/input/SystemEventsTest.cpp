@@ -79,7 +79,7 @@ TEST_CASE("fingers get small numbers, and a lifted one's number is free again") 
 TEST_CASE("the keyboard writes for one reader at a time") {
   Run run;
   auto& events = Run::Get<SystemEvents>();
-  auto& keyboard = Run::Get<Keyboard>();
+  auto& keyboard = Keyboard::Get();
   Writer first, second;
   keyboard.Open(first);
   SDL_Event text{};
@@ -99,7 +99,7 @@ TEST_CASE("the keyboard writes for one reader at a time") {
 TEST_CASE("the back key asks the last who joined first") {
   Run run;
   auto& events = Run::Get<SystemEvents>();
-  auto& back = Run::Get<BackKey>();
+  auto& back = BackKey::Get();
   std::string log;
   auto level = back.Push([&] { return log += "level ", true; });
   auto window = back.Push([&] { return log += "window ", false; });
@@ -118,7 +118,7 @@ TEST_CASE("the back key asks the last who joined first") {
 TEST_CASE("focus, pause and the window's end reach the application") {
   Run run;
   auto& events = Run::Get<SystemEvents>();
-  auto& application = Run::Get<Application>();
+  auto& application = Application::Get();
   auto takeWindowEvent = [&](uint8_t kind) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;

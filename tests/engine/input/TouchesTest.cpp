@@ -83,7 +83,7 @@ TEST_CASE("a click is a finger lifted on what it came down on") {
   }
   SUBCASE("not when the window loses the focus meanwhile") {
     screen.finger.Press({50, 120});
-    Run::Get<Application>().SetFocus(false);
+    Application::Get().SetFocus(false);
     CHECK(screen.log == "press release ");
     screen.finger.Lift();
     CHECK(screen.log == "press release ");

@@ -66,7 +66,7 @@ struct Folder {
 TEST_CASE("a request brings the answer, or says what went wrong") {
   TestServer server;
   Run run;
-  auto& client = Run::Get<HttpClient>();
+  auto& client = HttpClient::Get();
   auto url = [&](const char* path) { return HostUrl(server.address, path); };
 
   auto echo = client.Send({.url = url("echo"),
@@ -93,20 +93,20 @@ TEST_CASE("a cancelled request ends at once") {
   TestServer server;
   Run run;
   CancellationSource source;
-  auto task = Run::Get<HttpClient>().Send({.url = HostUrl(server.address, "slow")}, source.Token());
+  auto task = HttpClient::Get().Send({.url = HostUrl(server.address, "slow")}, source.Token());
   Loop::Frame(0.01);
   source.Cancel();
   CHECK(task.IsOver());
   CHECK_THROWS_AS(task.Result(), OperationCancelled);
-  CHECK(Finish(Run::Get<HttpClient>().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
-  Run::Get<HttpClient>().Send({.url = HostUrl(server.address, "slow")}).Forget();  // ends with the run
+  CHECK(Finish(HttpClient::Get().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
+  HttpClient::Get().Send({.url = HostUrl(server.address, "slow")}).Forget();  // ends with the run
 }
 
 TEST_CASE("a download goes on where it was interrupted") {
   TestServer server;
   Folder folder;
   Run run;
-  auto& client = Run::Get<HttpClient>();
+  auto& client = HttpClient::Get();
   std::string file = folder.path + "/film", url = HostUrl(server.address, "film");
 
   struct Case {
@@ -139,7 +139,7 @@ TEST_CASE("plain http leads to this machine only") {
   TestServer server;
   setenv("http_proxy", "http://127.0.0.1:1", true);
   Run run;
-  CHECK(Finish(Run::Get<HttpClient>().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
+  CHECK(Finish(HttpClient::Get().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
   unsetenv("http_proxy");
   auto response = HttpClient::SendAndWait({.url = "http://192.0.2.1/ping", .timeoutSeconds = 0.2});
   CHECK(response.error.find("http") !=

@@ -82,7 +82,7 @@ TEST_CASE("sounds are heard from where the main camera looks") {
   Loop::Frame(.1);
   auto clip = std::make_shared<AudioClip>("hum", Samples{{std::vector<float>(44100, .5f)}});
   auto loudness = [&](Vector3 place) {
-    auto& sound = Run::Get<Sound>();
+    auto& sound = Sound::Get();
     auto voice = sound.Play(clip, {.place = place});
     std::vector<float> heard(2000);
     sound.Render(heard);

@@ -28,7 +28,7 @@ TEST_CASE("every level shows itself without a complaint") {
   auto device = GraphicsDevice::Open({.width = 540, .height = 960, .offscreen = true});
   REQUIRE(device);
   WorldRenderer renderer;
-  auto& content = Run::Get<Content>();
+  auto& content = Content::Get();
   ModelLibrary::Get().LoadAll(content);
   for (std::string level : {"bamboo-garden", "cake-days", "ferry-canteen", "hilltop-hotel", "night-market",
                             "pier-cafe", "pizza-mill", "taco-terrace", "treasure-pier"}) {

@@ -113,7 +113,7 @@ TEST_CASE("a text field writes, with its hint while it is empty") {
   Window window(kForm);
   auto& field = window.Get<TextField>("mailText");
   auto& shown = window.Get<Text>("mailText");
-  auto& keyboard = Run::Get<Keyboard>();
+  auto& keyboard = Keyboard::Get();
   std::string heard;
   field.changed.Subscribe(&window.subscriber, [&](const std::string& text) { heard += text + ","; });
 
@@ -139,7 +139,7 @@ TEST_CASE("a text field writes, with its hint while it is empty") {
   CHECK(shown.GetText() == "x");
   keyboard.Press(EditKey::Backspace);
   CHECK(shown.GetText() == "Deine Adresse");
-  CHECK(Run::Get<Clipboard>().Text() == "a<b");
+  CHECK(Clipboard::Get().Text() == "a<b");
   keyboard.Press(EditKey::Paste);
   keyboard.Press(EditKey::SelectAll);
   keyboard.Type("new");
@@ -157,9 +157,9 @@ TEST_CASE("one field has the keyboard, until a tap elsewhere or the back key") {
   Finger().Tap(window.Pixel("story"));
   CHECK_FALSE(mail.IsEditing());
   CHECK(story.IsEditing());
-  CHECK(Run::Get<BackKey>().Press());
+  CHECK(BackKey::Get().Press());
   CHECK_FALSE(story.IsEditing());
-  CHECK_FALSE(Run::Get<BackKey>().Press());
+  CHECK_FALSE(BackKey::Get().Press());
   mail.Edit();
   Finger().Tap({530, 950});
   CHECK_FALSE(mail.IsEditing());
@@ -171,7 +171,7 @@ TEST_CASE("one field has the keyboard, until a tap elsewhere or the back key") {
 TEST_CASE("the caret goes where it is tapped, over broken lines too") {
   Window window(kForm);
   auto& field = window.Get<TextField>("storyText");
-  auto& keyboard = Run::Get<Keyboard>();
+  auto& keyboard = Keyboard::Get();
   field.Edit();
   keyboard.Type("The soup was cold and the waiter sang a song about it\nTwice");
   Loop::Frame(0.016);
@@ -195,11 +195,11 @@ TEST_CASE("a long line shows the part around its caret") {
   Window window(kForm);
   auto& field = window.Get<TextField>("mailText");
   field.Edit();
-  Run::Get<Keyboard>().Type("a.very.long.address.that.does.not.fit@example.com");
+  Keyboard::Get().Type("a.very.long.address.that.does.not.fit@example.com");
   auto& shown = window.Get<Text>("mailText");
   CHECK(shown.GetText().ends_with("@example.com"));
   CHECK(shown.GetText().size() < field.GetText().size());
-  Run::Get<Keyboard>().Press(EditKey::Home);
+  Keyboard::Get().Press(EditKey::Home);
   CHECK(shown.GetText().starts_with("a.very"));
 }
 

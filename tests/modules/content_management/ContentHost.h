@@ -25,8 +25,8 @@ class ContentHost {
   ~ContentHost() { std::filesystem::remove_all(folder); }
 
   void Connect() {
-    Run::Get<Settings>().contentMain = Run::Get<Settings>().contentAdditional = backend.Address();
-    Run::Get<Content>().Open(folder / "game");
+    Settings::Get().contentMain = Settings::Get().contentAdditional = backend.Address();
+    Content::Get().Open(folder / "game");
   }
   void PretendSize(const std::string& label, int64_t size) {
     auto catalogue = *Catalogue::Parse(*ReadFile(folder / "remote/catalogue.json"));

@@ -64,7 +64,7 @@ TEST_CASE("what can't be loaded is null and logged") {
 TEST_CASE("objects are made from models and from templates") {
   Gallery gallery;
   auto& tools = gallery.tools;
-  ModelLibrary::Get().LoadAll(Run::Get<Content>());
+  ModelLibrary::Get().LoadAll(Content::Get());
   auto& table = Scene::Get().Root().AddChild("table");
   auto* ramen = tools.InstantiatePrefabSync<ModelView>(&gallery.window, "Dishes/ramen.prefab", &table);
   REQUIRE(ramen);

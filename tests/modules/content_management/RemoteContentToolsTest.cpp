@@ -51,7 +51,7 @@ TEST_CASE("labels that are asked for together are measured and downloaded togeth
   CHECK(tools.GetStatusDownloadingByLabels({"hill"}).isComplete);
   CHECK(tools.GetAggregateStatusDownloading({"hill"}).progress == 1);
   CHECK(tools.GetAllLabelsForDownloading().empty());
-  CHECK(Run::Get<Content>().Load<Document>("Hill")->text == "up");
+  CHECK(Content::Get().Load<Document>("Hill")->text == "up");
 
   Finish(tools.DownloadByLabels({"beach"}, false));
   CHECK(game.diary.text.ends_with("start hill beach, final hill beach, "));
@@ -101,7 +101,7 @@ TEST_CASE("what failed or was stopped can be downloaded again") {
 
 TEST_CASE("the second host takes over, and a host that comes back later is asked again") {
   Downloads game;
-  auto& settings = Run::Get<Settings>();
+  auto& settings = Settings::Get();
   settings.contentMain = "http://127.0.0.1:9";
   SUBCASE("the second host") {
     auto first = game.tools.CheckForCatalogUpdates();

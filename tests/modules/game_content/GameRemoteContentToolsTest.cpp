@@ -39,7 +39,6 @@ struct Levels {
     Finish(container.Get<DataManagement::IStoragesStartup>().InitReadStorages());
     host.Connect();
     Give<CityStorage>(R"([{"id":1,"lvls":[1]},{"id":2,"lvls":[4],"addressableLabels":["hill"]}])");
-    Upward<DownloadWarning>::Fill(&window);
     tools = &container.Get<IGameRemoteContentTools>();
   }
   void LoadSilently(const std::string& labels) {

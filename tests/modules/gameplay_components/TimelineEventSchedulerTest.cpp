@@ -34,12 +34,13 @@ struct Calendar : ITimelineEventSchedulerHandler {
   std::string& heard;
 };
 
-struct Game : FollowedApplication {
-  Game() {
-    Time::DriveByHand(kNow);
-    Upward<FollowedApplication>::Fill(this);
-  }
+struct Player : FollowedApplication {
   Event<bool>* ResumeEvent() override { return &resumed; }
+  Event<bool> resumed;
+};
+
+struct Game {
+  Game() { Time::DriveByHand(kNow); }
   void Plan(int diffTime, char name) { scheduler.Add(diffTime, std::make_shared<Season>(name), *calendar); }
   std::string After(int seconds) {
     for (int i = 0; i < seconds; ++i) Loop::Frame(1);
@@ -47,7 +48,7 @@ struct Game : FollowedApplication {
   }
 
   Run run;
-  Event<bool> resumed;
+  Player player;
   std::string heard;
   std::optional<Calendar> calendar{heard};
   GlobalAppState state;
@@ -65,9 +66,9 @@ TEST_CASE("planned events are handed out one a second, from the start of the gam
   game.scheduler.GameStarted({}).Forget();
   CHECK(game.After(1) == "Z");
   CHECK(game.After(2) == "ZAD");
-  game.resumed.Raise(false);
+  game.player.resumed.Raise(false);
   CHECK(game.After(4) == "ZAD");
-  game.resumed.Raise(true);
+  game.player.resumed.Raise(true);
   CHECK(game.After(4) == "ZADCB");
 
   game.scheduler.GameQuit();

@@ -173,7 +173,7 @@ TEST_CASE("an account is wiped when the backend has confirmed it") {
   CHECK(tools.WipeAccount().IsDone());  // nobody to wipe
   CHECK(game.backend.Requests().empty());
 
-  Run::Get<Preferences>().SetText("UserServerID", "abc");
+  Preferences::Get().SetText("UserServerID", "abc");
   game.backend.Behave("wipe_account", {.status = 1, .times = 1});
   auto wiping = tools.WipeAccount();
   REQUIRE(WaitFor([&] { return game.home.Logged("ErrorOnServer"); }));
