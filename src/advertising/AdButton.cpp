@@ -77,7 +77,9 @@ void AdButton::Init(Component* newOwner, std::function<void()> action, Terms new
 
 void AdButton::OnEnable() {
   StartRoutine([](AdButton* self) -> Routine<> {
-    for (;; co_await Seconds(1)) self->UpdateView();
+    for (;; co_await Seconds(1)) {
+      if (self->IsInitialized()) self->UpdateView();
+    }
   }(this));
 }
 

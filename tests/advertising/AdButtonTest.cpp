@@ -171,7 +171,7 @@ TEST_CASE("many buttons ask for an advertisement once in six seconds") {
   auto service = std::make_unique<Nothing>();
   auto& asked = service->asked;
   Services::Get().advertising = std::move(service);
-  for (int i = 0; i < 20; ++i) restaurant.AddButton();
+  for (int i = 0; i < 20; ++i) OfferedButton another(restaurant);
   restaurant.Wait(11.9);
   CHECK(asked.size() == 2);
   for (auto& [unit, times] : asked) CHECK(times == 2);
