@@ -11,6 +11,17 @@ namespace {
 constexpr size_t kRequestsKept = 200;
 constexpr int kThreads = 16;  // an open connection holds one
 
+void SendSlowly(httplib::Response& response, double bytesPerSecond) {
+  static constexpr double kPause = 0.02;
+  auto body = std::make_shared<const std::string>(std::move(response.body));
+  response.body.clear();
+  auto send = [body, bytesPerSecond](size_t offset, size_t length, httplib::DataSink& sink) {
+    std::this_thread::sleep_for(std::chrono::duration<double>(kPause));
+    return sink.write(body->data() + offset, std::min(length, size_t(bytesPerSecond * kPause) + 1));
+  };
+  response.set_content_provider(body->size(), "application/zip", send);
+}
+
 }  // namespace
 
 LocalBackend::LocalBackend(Options given)
@@ -33,13 +44,16 @@ void LocalBackend::Route() {
   server->set_payload_max_length(64 << 20);
   if (!options.contentFolder.empty()) server->set_mount_point("/", options.contentFolder);
 
-  server->set_pre_routing_handler([this](auto& request, auto& response) {
-    if (request.method == "POST") return httplib::Server::HandlerResponse::Unhandled;
-    response.status = Meet("content").httpStatus;
-    return response.status < 400 ? httplib::Server::HandlerResponse::Unhandled
-                                 : httplib::Server::HandlerResponse::Handled;
+  server->set_file_request_handler([this](auto&, auto& response) {
+    auto behaviour = Meet("content");
+    if (behaviour.httpStatus >= 400) {
+      response.status = behaviour.httpStatus;
+      response.body.clear();
+    } else if (behaviour.bytesPerSecond > 0) {
+      SendSlowly(response, behaviour.bytesPerSecond);
+    }
   });
-  server->Get("/test", [](auto&, auto& response) { response.set_content("ok", "text/plain"); });
+  server->Get("/test", [this](auto&, auto& response) { response.status = Meet("content").httpStatus; });
 
   server->Post("/control/(\\w+)", [this](auto& request, auto& response) {
     auto wish = Json::parse(request.body, nullptr, false);
@@ -51,7 +65,8 @@ void LocalBackend::Route() {
                                 .httpStatus = wish.value("httpStatus", 200),
                                 .status = wish.value("status", 0),
                                 .answer = wish.contains("answer") ? wish["answer"].dump() : "",
-                                .times = wish.value("times", -1)});
+                                .times = wish.value("times", -1),
+                                .bytesPerSecond = wish.value("bytesPerSecond", 0.0)});
   });
   server->Post("/(\\w+)", [this](auto& request, auto& response) {
     std::string envelope;

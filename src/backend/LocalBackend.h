@@ -25,10 +25,11 @@ class LocalBackend {
   // How a command is answered when not as usual.
   struct Behaviour {
     double delaySeconds = 0;
-    int httpStatus = 200;  // from 400 on the command fails and has no effect
-    int status = 0;        // other than 0: the command is refused and has no effect
-    std::string answer;    // a JSON object whose members replace those of the usual answer
-    int times = -1;        // for so many commands; -1: from now on
+    int httpStatus = 200;       // from 400 on the command fails and has no effect
+    int status = 0;             // other than 0: the command is refused and has no effect
+    std::string answer;         // a JSON object whose members replace those of the usual answer
+    int times = -1;             // for so many commands; -1: from now on
+    double bytesPerSecond = 0;  // of downloads; 0: as fast as it goes
   };
   struct Request {
     std::string command;
