@@ -56,12 +56,11 @@ Task<> GameRemoteContentTools::CheckNeedAndWaitDownloadGroupContent(int levelId,
 Task<> GameRemoteContentTools::DownloadContentGroups(int levelId, CancellationToken token) {
   auto labels = LabelsOf(levelId);
   co_await remoteContent.DownloadByLabels(labels, true);
-  if (!CheckNeedDownloadGroupContent(levelId)) co_return;
-  auto status = remoteContent.GetStatusDownloadingByLabels(labels);
   auto& warning = DownloadWarning::Get();
-  co_await warning.ShowAsync(labels, status.totalBytes, !status.isProcessing);
   while (CheckNeedDownloadGroupContent(levelId)) {
-    if (remoteContent.GetStatusDownloadingByLabels(labels).isProcessing) {
+    auto status = remoteContent.GetStatusDownloadingByLabels(labels);
+    co_await warning.ShowAsync(labels, status.totalBytes, !status.isProcessing);
+    if (status.isProcessing) {
       co_await CheckNeedAndWaitDownloadGroupContent(levelId, token);
     } else {
       co_await warning.WaitForUserConfirmDownload();

@@ -22,7 +22,7 @@ struct Window : DownloadWarning {
     told += "confirm, ";
     return CompletedTask();
   }
-  void Hide() override { told += "hide"; }
+  void Hide() override { told += "hide, "; }
   std::string told;
 };
 
@@ -81,17 +81,18 @@ TEST_CASE("a level's content is downloaded after the player's consent, until it 
   std::string expected;
   SUBCASE("the first try fails") {
     game.host.backend.Behave("content", {.httpStatus = 500, .times = 1});
-    expected = "show hill?, confirm, confirm, hide";
+    expected = "show hill?, confirm, show hill?, confirm, hide, ";
   }
   SUBCASE("it is being downloaded already") {
     game.host.backend.Behave("content", {.delaySeconds = 0.1, .times = 1});
     game.LoadSilently(R"(["hill"])");
-    expected = "show hill, hide";
+    expected = "show hill, hide, ";
   }
   Finish(game.tools->DownloadContentGroups(4, {}));
   CHECK(game.window.told == expected);
   CHECK_FALSE(game.tools->CheckNeedDownloadGroupContent(4));
 
+  game.window.told.clear();
   Finish(game.tools->DownloadContentGroups(4, {}));
-  CHECK(game.window.told == expected);
+  CHECK_FALSE(game.window.told.contains("show"));
 }
