@@ -60,6 +60,14 @@ auto About(double decibels) { return doctest::Approx(decibels).epsilon(0.01); }
 
 }  // namespace
 
+TEST_CASE("every sound that has a name can be heard") {
+  TestHome home;
+  for (int clip = int(TakeTips); clip <= int(START_WHEEL_SPIN); ++clip)
+    CHECK_MESSAGE(Content::Get().Has(NameOf(AudioClips(clip))), NameOf(AudioClips(clip)));
+  for (int clip = int(AmbientClips::COUNTRYSIDE); clip <= int(AmbientClips::CAVE); ++clip)
+    CHECK_MESSAGE(Content::Get().Has(NameOf(AmbientClips(clip))), NameOf(AmbientClips(clip)));
+}
+
 TEST_CASE("the game fades in within two seconds, but a muted one stays silent") {
   for (bool isMuted : {false, true}) {
     TestHome home;
