@@ -12,6 +12,7 @@
 #include "engine/device/Browser.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
+#include "rules/ThreeDaysRewardController.h"
 #include "server/PingCommand.h"
 
 using enum ELoaderAppearanceReason;
@@ -57,7 +58,7 @@ Routine<> ApplicationController::StartAfterPause() {
   windows.HideLoader(AppNotFocus);
   if (windows.IsLicenseWindowOpen()) co_return;
   MarathonCalendar::Get().InitMarathon();
-  ThreeDaysCalendar::Get().InitThreeDaysReward();
+  ThreeDaysRewardController::Get().Init();
 }
 
 Routine<> ApplicationController::TellIfSlow() {

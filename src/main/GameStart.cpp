@@ -9,6 +9,7 @@
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
 #include "data/neighbours/Windows.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/GameTables.h"
@@ -23,6 +24,8 @@
 #include "level/LevelScene.h"
 #include "main/FirstGuests.h"
 #include "main/FirstWindows.h"
+#include "rules/LevelHelper.h"
+#include "rules/SmartActivatorHelper.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SaveCommand.h"
@@ -118,6 +121,9 @@ Routine<> GameStart::InitRecords() {
   InitUserStorages();
   co_await storagesStartup->InitReadWriteStorages();
   PlayerUserStorage::Get().GetData();  // makes a new player's record
+  SmartActivatorHelper::Get();         // tables ask it from now on
+  LevelHelper::Get().Init();
+  PlayerHelper::Get().Init();
   SoundsManager::Get().SetUpSoundTheme();
 }
 

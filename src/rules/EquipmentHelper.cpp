@@ -44,6 +44,15 @@ int GetWornRevenue() {
   return total;
 }
 
+double GetWornBonus(EquipmentBonusTypes type) {
+  double percent = 0;
+  for (auto* item : EquipmentUserStorage::Get().GetEquippedSlots()) {
+    for (auto* bonus : GetEquipmentBonuses(*item))
+      if (bonus && bonus->type == type) percent += bonus->value;
+  }
+  return percent / 100;
+}
+
 int GetRevenue(int lvl, int grade) {
   auto* row = Grade(grade);
   return row ? row->GetRevenue(lvl) : 0;

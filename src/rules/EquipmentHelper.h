@@ -22,6 +22,9 @@ int GetMaxRevenueBonus(const Item& item);
 int GetMinBonusGrade(const Item& item);
 int GetMinBonusNextGrade(const Item& item);
 
+// What all that is worn adds to a thing of that type: 0.1 is ten percent.
+double GetWornBonus(EquipmentBonusTypes type);
+
 // -1: it can't be bettered that way
 double GetLvlUpCost(const Item& item);
 double GetFastUpgradePrice(const Item& item);

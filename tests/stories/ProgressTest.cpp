@@ -4,11 +4,13 @@
 
 #include "advertising/AdManager.h"
 #include "data/player/AllPlayerRecords.h"
+#include "data/player/PlayerHelper.h"
 #include "engine/base/Files.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
+#include "rules/LevelHelper.h"
 #include "server/SavesData.h"
 #include "stories/Player.h"
 
@@ -23,17 +25,20 @@ auto& Modules() { return Scene::Get().Services().Get<DataManagement::IStoragesCo
 
 void PlayForAWhile() {
   auto& player = PlayerUserStorage::Get();
+  LevelHelper::Get().AddMoney(55);
   player.GetData().level = 4;
-  player.UpdateMoney(1234);
+  LevelHelper::Get().Init();
+  LevelHelper::Get().AddMoney(7);
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 1234, "gift");
   player.AcceptLicense();
   player.SetPlayerMarathon({});
-  Begin<BenchUserStorage, LevelUserStorage, UpgradeUserStorage, RelicUserStorage, FreeChestWatchUserStorage,
-        BoostUserStorage, AdCooldownUserStorage, ShopSlotUserDataStorage, EquipmentUserStorage,
-        ActionUserStorage, TutorialUserDataStorage, TokenUserStorage, WheelOfFortuneUserStorage,
-        StaffUserStorage, ShopOfferUserStorage, ThreeDaysRewardUserDataStorage, DishOfTheDayUserStorage,
-        QuestUserStorage, SubscriptionUserStorage, AnimalUserStorage, ShopEventUserStorage,
-        ProgressEventManagerUserStorage, ProgressEventInvestorUserStorage, ProgressEventUserStorage,
-        MarathonUserStorage, MoneyBoxUserStorage>(0);
+  Begin<BenchUserStorage, UpgradeUserStorage, RelicUserStorage, FreeChestWatchUserStorage, BoostUserStorage,
+        AdCooldownUserStorage, ShopSlotUserDataStorage, EquipmentUserStorage, ActionUserStorage,
+        TutorialUserDataStorage, TokenUserStorage, WheelOfFortuneUserStorage, StaffUserStorage,
+        ShopOfferUserStorage, ThreeDaysRewardUserDataStorage, DishOfTheDayUserStorage, QuestUserStorage,
+        SubscriptionUserStorage, AnimalUserStorage, ShopEventUserStorage, ProgressEventManagerUserStorage,
+        ProgressEventInvestorUserStorage, ProgressEventUserStorage, MarathonUserStorage, MoneyBoxUserStorage>(
+      0);
   BattlePassUserData season;
   season.currentLevel = 9;
   Modules().Get<BattlePassUserStorage>()->Add(std::make_shared<BattlePassUserData>(season));

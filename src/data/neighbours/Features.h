@@ -1,9 +1,26 @@
 // What the tables, records and the application tell the features, and ask of them.
 #pragma once
+#include <optional>
+#include <string>
+
+#include "data/base/Currency.h"
 #include "data/neighbours/Upward.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Log.h"
 
 struct MarathonData;
 struct SecondaryEventScheduleData;
+
+enum class QuestType;
+
+struct Quests : Upward<Quests> {
+  virtual void RegisterEvent(QuestType, int /*index*/, double /*value*/) {}  // the player did what quests ask
+};
+
+struct ActionQuests : Upward<ActionQuests> {
+  // None while no event with such quests runs.
+  virtual std::optional<bool> IsQuestCompleted(int /*questId*/) { return std::nullopt; }
+};
 
 struct QuestWidgets : Upward<QuestWidgets> {
   virtual void InitQuestViewController() {}  // quest rewards were adjusted
@@ -21,6 +38,8 @@ struct LevelStaff : Upward<LevelStaff> {
 struct SecondaryEvents : Upward<SecondaryEvents> {
   virtual void InitSecondaryEvents() {}  // their calendar's table was read or changed
   virtual void ShowSecondaryEventInfo(SecondaryEventScheduleData&) {}  // the event's introduction
+  // The one whose tokens benches give, as long as its button can be seen.
+  virtual SecondaryEventScheduleData* GetFillingEvent() { return nullptr; }
 };
 
 struct MarathonCalendar : Upward<MarathonCalendar> {
@@ -28,14 +47,30 @@ struct MarathonCalendar : Upward<MarathonCalendar> {
   virtual void InitMarathon() {}
 };
 
-struct ThreeDaysCalendar : Upward<ThreeDaysCalendar> {
-  virtual void InitThreeDaysReward() {}
+struct ThreeDaysWidget : Upward<ThreeDaysWidget> {
+  virtual void Hide() {}  // for good
 };
 
-struct WheelCalendar : Upward<WheelCalendar> {
-  virtual int GetWheelOfFortuneId() { return 0; }
+struct ActiveTutorial : Upward<ActiveTutorial> {
+  virtual int ActiveTutorialId() { return -1; }  // of the running step
+};
+
+struct ComicsWindows : Upward<ComicsWindows> {
+  virtual void ShowComicsWindow(int comicsId) { Log::Error("Nobody shows comic {}", comicsId); }
+};
+
+struct CurrencyFlights : Upward<CurrencyFlights> {
+  // Lets what was given fly from there, a place on the canvas, to the HUD, which shows it then.
+  virtual void CreateCurrencyTakeAnimation(CurrencyType, double /*count*/, Vector2 /*from*/) {}
+};
+
+struct ChestWidget : Upward<ChestWidget> {
+  virtual void WithholdChest(int /*chestId*/, int /*count*/) {}  // shows them once they have flown there
 };
 
 struct BattlePassSeasons : Upward<BattlePassSeasons> {
   virtual bool AnyBattlePassWasActive() { return false; }
+  virtual bool CanAddPoints() { return false; }
+  virtual bool TryGetCurrentBattlePassTokenIcon(std::string& /*iconName*/) { return false; }
+  virtual int GetPointsCountForBenchUpgrade() { return 0; }
 };

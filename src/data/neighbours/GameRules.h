@@ -1,22 +1,9 @@
 // What the tables and records ask of the game's rules.
 #pragma once
-#include <string>
-
-#include "data/base/Currency.h"
 #include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
 
 struct EquipmentUserDataElement;
-
-struct Balances : Upward<Balances> {
-  virtual bool HasBalances() { return false; }  // they were taken from the player's record
-  virtual bool CanBuy(CurrencyType, double /*price*/) { return false; }
-  virtual void AddMoney(CurrencyType type, double amount, const std::string& placement,
-                        int /*chestId*/ = -1) {
-    Log::Error("Nobody keeps balances: {} of currency {} for {} are lost", amount, int(type), placement);
-  }
-  virtual double TicketCount() { return 0; }
-};
 
 struct ChestStock : Upward<ChestStock> {
   virtual void AddChest(int chestId, int count, bool /*replaceChestIfNeeded*/) {

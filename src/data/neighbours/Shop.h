@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 
+#include "data/base/Currency.h"
 #include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
 
@@ -19,6 +20,20 @@ struct WebShop : Upward<WebShop> {
 struct KitRewards : Upward<KitRewards> {
   virtual void RewardShopKitElement(const ShopKitElement&, int shopSlotId, const std::string& placement) {
     Log::Error("Nobody grants what kits hold: the reward of slot {} for {} is lost", shopSlotId, placement);
+  }
+};
+
+struct ShopSlots : Upward<ShopSlots> {
+  virtual bool CheckSlotActivation(int /*shopSlotId*/) { return false; }  // it is on sale
+};
+
+// Where a player is led who is short of a currency.
+struct CurrencyOffers : Upward<CurrencyOffers> {
+  virtual bool IsShopOpen() { return false; }  // and no chest is looked at before it
+  virtual void ScrollShopTo(CurrencyType) {}
+  virtual bool IsBuyWindowOpen(CurrencyType) { return false; }  // or any of them is loading
+  virtual void ShowBuyWindow(CurrencyType type, double missing) {
+    Log::Error("Nobody sells the {} of currency {} that are missing", missing, int(type));
   }
 };
 

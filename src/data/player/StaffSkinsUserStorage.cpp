@@ -1,8 +1,8 @@
 #include "data/player/StaffSkinsUserStorage.h"
 
 #include "data/neighbours/Features.h"
-#include "data/neighbours/GameRules.h"
 #include "data/neighbours/Statistics.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/StaffSkinsStorage.h"
 #include "engine/base/Lists.h"
@@ -61,8 +61,8 @@ StaffSkinData* StaffSkinsUserStorage::GetEquippedSkinData() {
 }
 
 bool StaffSkinsUserStorage::NeedPin() {
-  auto& balances = Balances::Get();
-  if (!_inited || !balances.HasBalances() || !PlayerUserStorage::Get().IsInited()) return false;
+  auto& balances = PlayerHelper::Get();
+  if (!_inited || !balances.IsInited() || !PlayerUserStorage::Get().IsInited()) return false;
   auto& record = GetData();
   for (auto& skin : StaffSkinsStorage::Get().All()) {
     auto& receiving = skin.receivingInfo;

@@ -6,6 +6,7 @@
 #include "data/neighbours/Statistics.h"
 #include "data/player/BoostUserStorage.h"
 #include "data/player/EquipmentUserStorage.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 
 SubscriptionUserStorage& SubscriptionUserStorage::Get() { return Run::Get<SubscriptionUserStorage>(); }
@@ -56,7 +57,7 @@ void SubscriptionUserData::TryResetWindowOpenTime() {
 
 void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
   const std::string kPlacement = "sub";
-  auto& balances = Balances::Get();
+  auto& balances = PlayerHelper::Get();
   auto& statistics = Statistics::Get();
   switch (int count = element.count; element.rewardType) {
     case KitElementType::Chest:
@@ -75,7 +76,7 @@ void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
       return balances.AddMoney(CurrencyType::EventToken, count, kPlacement);
     case KitElementType::AdTicket:
       balances.AddMoney(CurrencyType::AdTicket, count, kPlacement);
-      return statistics.GetTicketStat("subscription", count, balances.TicketCount());
+      return statistics.GetTicketStat("subscription", count, balances.TicketsProperty().Get().count);
     case KitElementType::BoostWindowAccumulatedX2Revenue:
       return BoostUserStorage::Get().AddX2AccumulatedCount(count);
     case KitElementType::BoostWindowAccumulatedX5Revenue:

@@ -1,12 +1,12 @@
 #include "data/player/WheelOfFortuneUserStorage.h"
 
 #include "data/base/ServerTime.h"
-#include "data/neighbours/Features.h"
+#include "data/tables/WheelOfFortuneStorage.h"
 
 WheelOfFortuneUserStorage& WheelOfFortuneUserStorage::Get() { return Run::Get<WheelOfFortuneUserStorage>(); }
 
 WheelOfFortuneUserData* WheelOfFortuneUserStorage::GetDataOrCreateNew(int id, bool needCreateNew) {
-  auto* record = FindOrAdd(id == -1 ? WheelCalendar::Get().GetWheelOfFortuneId() : id, needCreateNew);
+  auto* record = FindOrAdd(id == -1 ? WheelOfFortuneStorage::GetWheelOfFortuneId() : id, needCreateNew);
   if (record && !record->dontForceResetData && _inited) {
     record->dontForceResetData = true;
     UpdateItem(*record);

@@ -33,4 +33,5 @@ struct NeedData : BaseData {
 class NeedStorage : public BaseDataStorage<NeedData> {
  public:
   static NeedStorage& Get();
+  using BaseDataStorage::ExistingRow;  // throws std::out_of_range
 };

@@ -15,4 +15,5 @@ struct SmartActivatorData : BaseData {
 class SmartActivatorStorage : public BaseDataStorage<SmartActivatorData> {
  public:
   static SmartActivatorStorage& Get();
+  using BaseDataStorage::ExistingRow;  // throws std::out_of_range
 };

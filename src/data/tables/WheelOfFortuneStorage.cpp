@@ -4,9 +4,11 @@
 #include <set>
 
 #include "data/base/RandomHelper.h"
-#include "data/neighbours/Features.h"
 #include "data/neighbours/GameRules.h"
+#include "data/neighbours/PlayerRecord.h"
+#include "data/neighbours/RunningLevel.h"
 #include "data/tables/ColorStorage.h"
+#include "data/tables/EventScheduleController.h"
 
 WheelOfFortuneStorage& WheelOfFortuneStorage::Get() { return Run::Get<WheelOfFortuneStorage>(); }
 
@@ -52,11 +54,20 @@ void WheelOfFortuneStorage::UpdateItemByRemoteConfig(const WheelOfFortuneSetting
   for (auto& wheel : items) wheel.SetRanges(true);
 }
 
+int WheelOfFortuneStorage::GetWheelOfFortuneId() {
+  constexpr int kUsual = 2, kForTickets = 0, kNone = 0;
+  if (!LevelIsInEventState::IsInEvent()) {
+    return PlayerRecord::Get().IsTicketsAvailable() ? kForTickets : kUsual;
+  }
+  auto* event = EventScheduleController::Get().CurrentEvent();
+  if (!event) return kNone;
+  return event->wheelOfFortuneId != 0 ? event->wheelOfFortuneId : kUsual;
+}
 WheelOfFortuneSettings* WheelOfFortuneStorage::GetObject() const {
-  return GetObjectByID(WheelCalendar::Get().GetWheelOfFortuneId());
+  return GetObjectByID(GetWheelOfFortuneId());
 }
 WheelOfFortuneSettings& WheelOfFortuneStorage::Wheel(int wheelId) const {
-  return ExistingRow(wheelId == -1 ? WheelCalendar::Get().GetWheelOfFortuneId() : wheelId);
+  return ExistingRow(wheelId == -1 ? GetWheelOfFortuneId() : wheelId);
 }
 
 WheelOfFortuneStorage::Sectors WheelOfFortuneStorage::GetAllElementsWithoutCheckingNeeds(int wheelId) const {

@@ -45,7 +45,7 @@ struct WheelOfFortuneSettings : BaseData {
   int drawTotal = 0;  // draws lie below it
 };
 
-// There are several wheels; the game's rules say which one is the current. Wheel id -1 stands for it.
+// There are several wheels; wheel id -1 stands for the current one.
 class WheelOfFortuneStorage : public BaseDataStorage<WheelOfFortuneSettings> {
  public:
   using Sectors = std::vector<const WheelOfFortuneElementData*>;
@@ -54,7 +54,8 @@ class WheelOfFortuneStorage : public BaseDataStorage<WheelOfFortuneSettings> {
   void InitItems() override;
   void UpdateItemByRemoteConfig(const WheelOfFortuneSettings& item) override;
 
-  WheelOfFortuneSettings* GetObject() const;  // the current wheel
+  static int GetWheelOfFortuneId();           // of the current wheel
+  WheelOfFortuneSettings* GetObject() const;  // the same
   int GetAvailableFreeSpinsCount() const { return Wheel().availableFreeSpinsCount; }
   int GetMaxAdWatchCount() const { return Wheel().maxAdWatchCount; }
   int GetCoolDownTime() const { return Wheel().coolDownTime; }

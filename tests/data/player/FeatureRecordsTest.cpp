@@ -7,6 +7,7 @@
 #include "data/player/DishOfTheDayUserStorage.h"
 #include "data/player/EquipmentUserStorage.h"
 #include "data/player/MoneyBoxUserStorage.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/QuestUserStorage.h"
 #include "data/player/RestOfTheGame.h"
@@ -38,7 +39,7 @@ TEST_CASE("a subscription's presents wait until they are taken") {
   subscription.ClaimReward(Chest);
   CHECK(game.Heard() == "");
   subscription.ClaimReward(Hard);
-  CHECK(game.Heard() == "money 1 8 sub\nhard shop 8\n");
+  CHECK(game.Heard() == "hard shop 8\n");
   CHECK_FALSE(subscription.HasReward(Hard));
   subscription.ClaimRemainingRewards();
   CHECK(game.Heard() == "element 9 0 subscription\n");
@@ -57,9 +58,10 @@ TEST_CASE("each present of a subscription reaches its record") {
     subscription.AddReward({.rewardType = KitElementType(type), .count = 2, .rewardId = 6, .rewardGrade = 3});
     subscription.ClaimReward(KitElementType(type));
   }
-  CHECK(game.Heard() ==
-        "chest 6 2 true\nmoney 1 2 sub\nhard shop 2\nmoney 2 2 sub\n"
-        "money 5 2 sub\ntickets subscription 2 7\n");
+  CHECK(game.Heard() == "chest 6 2 true\nhard shop 2\ntickets subscription 2 2\n");
+  for (auto type : {CurrencyType::Hard, CurrencyType::EventToken, CurrencyType::AdTicket}) {
+    CHECK(*PlayerHelper::Get().GetMyMoney(type) == 2);
+  }
   CHECK(PlayerUserStorage::Get().IsAdSkipped());
   CHECK(PlayerUserStorage::Get().IsX2RevenueActive());
   CHECK(EquipmentUserStorage::Get().GetData(6, 3, 1));
@@ -242,7 +244,8 @@ TEST_CASE("uniforms are unlocked, claimed and looked at") {
   auto& record = skins.GetData();
   CHECK(record.IsViewed(1));
   CHECK_FALSE(skins.NeedPin());
-  game.skinTokens = 30;
+  PlayerHelper::Get().Init();
+  PlayerHelper::Get().AddMoney(CurrencyType::SkinToken, 30, "gift");
   CHECK(skins.NeedPin());  // one can be bought
 
   int told = 0;

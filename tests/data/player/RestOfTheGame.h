@@ -14,7 +14,6 @@
 #include "engine/base/Time.h"
 
 struct RestOfTheGame : EventSchedule,
-                       Balances,
                        ChestStock,
                        EquipmentRules,
                        KitRewards,
@@ -35,7 +34,6 @@ struct RestOfTheGame : EventSchedule,
   // What was heard since the last time.
   std::string Heard() { return std::exchange(heard, ""); }
 
-  double skinTokens = 0;
   double adBoost = 0;
   bool isSubscribed = false;
 
@@ -47,12 +45,6 @@ struct RestOfTheGame : EventSchedule,
   EEventType CurrentEventType() override { return type; }
   bool IsStoryMod() override { return type == EEventType::StoryMode; }
 
-  bool HasBalances() override { return true; }
-  bool CanBuy(CurrencyType, double price) override { return price <= skinTokens; }
-  void AddMoney(CurrencyType currency, double amount, const std::string& placement, int) override {
-    Note("money {} {} {}", int(currency), amount, placement);
-  }
-  double TicketCount() override { return 7; }
   void AddChest(int id, int count, bool replace) override { Note("chest {} {} {}", id, count, replace); }
   double GetEquipmentRevenue(int level, int grade) override { return level + 100 * grade; }
   bool CanUpgradeEquipment(EquipmentUserDataElement&) override { return true; }

@@ -6,8 +6,10 @@
 #include "data/player/EquipmentUserStorage.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/StatHelper.h"
+#include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/base/Time.h"
 #include "engine/device/Preferences.h"
+#include "rules/NewDayStateHelper.h"
 #include "services/Services.h"
 
 namespace {
@@ -138,4 +140,22 @@ TEST_CASE("who comes to level 3 within 90 minutes is reported") {
   Time::DriveByHand(15'401);
   StatHelper::TrySendThirdLevelStat();
   CHECK(game.ToAttribution() == "");
+}
+
+TEST_CASE("the first start of each day is reported with what betters the revenue") {
+  Reporting game;
+  constexpr double kMidnight = 20000 * 86400.;
+  Time::DriveByHand(kMidnight);
+  FeaturesDisablingStorage::Get().UpdateItemByRemoteConfig({});
+  PlayerUserStorage::Get().MakeX2Revenue();
+  auto begin = [&] {
+    NewDayStateHelper::TrySendDailyEntryStat();
+    return game.ToAnalytics();
+  };
+  CHECK(begin() ==
+        "DailyEntry UserId='17' level=3 HardCount='30' equipRevenueUpgrade='0' totalRevenueUpgrade='2'\n");
+  Time::DriveByHand(kMidnight + 86399);
+  CHECK(begin() == "");
+  Time::DriveByHand(kMidnight + 86400);
+  CHECK(begin() != "");
 }

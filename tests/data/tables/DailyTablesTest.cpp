@@ -16,9 +16,8 @@
 
 namespace {
 
-struct Rules : FeatureActivation, WheelCalendar {
+struct Rules : FeatureActivation {
   bool CheckSmartActivator(int id) override { return passing.contains(id); }
-  int GetWheelOfFortuneId() override { return 2; }
   std::set<int> passing;
 };
 

@@ -1,0 +1,42 @@
+#include "rules/TipsHelper.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/base/RandomHelper.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/CurrencyStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "rules/EquipmentHelper.h"
+#include "rules/LevelHelper.h"
+#include "rules/RelicHelper.h"
+
+static double IncomePerSecond() {
+  auto& benches = LevelBenches::Get();
+  return FeaturesDisablingStorage::Get().IsTipsWithBaseCookTimeEnabled()
+             ? benches.GetTotalSumPerSecondWithBaseCookTime()
+             : benches.GetTotalSumPerSecond(EBenchRevenueConditionType::Any);
+}
+
+double TipsHelper::GetTipsValue() {
+  auto& events = EventScheduleController::Get();
+  if (events.IsStoryMod()) {
+    auto* city = events.CurrentEventCityData();
+    return RandomHelper::Next(city->minTips, city->maxTips);
+  }
+  constexpr double kAlways = 30;
+  auto& level = LevelHelper::Get();
+  double relic = std::max(RelicHelper::GetValue(RelicType::TipsValue), 1.0);
+  double share = relic * IncomePerSecond() * level.GetCurrentLevelTipsKoef();
+  double boost = BoostUserStorage::Get().GetTotalMultiplierBoost();
+  double tip = std::max(std::trunc(boost * (level.GetRevenuePercent() / 100 * share)), 1.0) + kAlways;
+  double bonus = EquipmentHelper::GetWornBonus(EquipmentBonusTypes::BiggerTipsChance);
+  return std::floor(tip * (1 + bonus));
+}
+
+const std::string& TipsHelper::GetTipsPrefab() {
+  bool isStory = EventScheduleController::Get().IsStoryMod();
+  return CurrencyStorage::Get().GetTipsPrefabByID(isStory ? CurrencyType::EventToken : CurrencyType::Soft);
+}
