@@ -1,6 +1,7 @@
 // A restaurant as its file in content/levels describes it. Lengths are tiles; content/levels/README.md tells
 // what each part means.
 #pragma once
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -13,6 +14,7 @@
 struct Spot {
   float x = 0, z = 0, turn = 0;
   Vector3 At(float height = 0) const { return {x, height, z}; }
+  Quaternion Facing() const { return Quaternion::About({0, 1, 0}, turn); }
 };
 void Map(Archive& archive, Spot& spot);
 
@@ -129,8 +131,10 @@ struct LevelPlan {
   Visitor visitor;
   Investor investor;
   std::vector<Thing> scenery;
-  std::string light;  // parts of the usual light that are different here, as JSON
-  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, guests, staff, visitor, investor, scenery)
+  std::map<std::string, std::string> classes;  // in place of the usual ones: "Manager": "CarManager"
+  std::string light;                           // parts of the usual light that are different here, as JSON
+  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, guests, staff, visitor, investor, scenery,
+         classes)
 
   static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
 };

@@ -27,7 +27,7 @@ Vector3 LevelScene::ToWorld(const Spot& spot, float height) {
 SceneObject& LevelScene::Place(std::string_view model, const Spot& spot, const ModelSlots& slots) {
   auto& object = Owner().AddChild(std::string(model));
   object.SetPosition(ToWorld(spot));
-  object.SetTurn(Quaternion::About({0, 1, 0}, spot.turn));
+  object.SetTurn(spot.Facing());
   object.Add<ModelView>().Show(ModelLibrary::Get().Make(model, slots));
   return object;
 }

@@ -2,6 +2,7 @@
 // counter, the ground that people walk on, light and camera.
 #pragma once
 #include <memory>
+#include <stdexcept>
 
 #include "engine/objects/SceneObject.h"
 #include "engine/render/ModelLibrary.h"
@@ -15,6 +16,15 @@ class LevelScene : public Component {
   // A model standing on the floor; lengths of the plan become those of the world.
   SceneObject& Place(std::string_view model, const Spot& spot, const ModelSlots& slots = {});
   void PlaceTable(const LevelPlan::Table& table);  // with its chairs
+  // Adds a T, or the class that this level has in its place.
+  template <class T>
+  T& Add(SceneObject& object) const {
+    auto own = plan->classes.find(std::string(TypeName<T>()));
+    if (own == plan->classes.end()) return object.Add<T>();
+    auto* type = ComponentType::Find(own->second);
+    if (!type) throw std::logic_error("There is no component " + own->second);
+    return dynamic_cast<T&>(object.Attach(type->create(), *type));
+  }
   static Vector3 ToWorld(const Spot& spot, float height = 0);
 
  private:

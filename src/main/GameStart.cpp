@@ -21,8 +21,8 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "level/LevelScene.h"
-#include "main/FirstGuests.h"
+#include "level/Restaurant.h"
+#include "main/FirstBubbles.h"
 #include "main/FirstWindows.h"
 #include "rules/LevelHelper.h"
 #include "rules/SmartActivatorHelper.h"
@@ -147,14 +147,18 @@ Routine<> GameStart::InitRemoteConfig() {
 
 void GameStart::OpenLevel() {
   Tell("Loading level");
-  std::string address = "Levels/pier-cafe.prefab";
-  auto plan = Content::Get().Load<LevelPlan>(address);
+  auto& player = PlayerUserStorage::Get();
+  if (!player.IsLicenseAccepted()) player.AcceptLicense();  // no window asks for that yet
+  auto* level = LevelHelper::Get().GetCurrentLevel();
+  auto plan = level ? Content::Get().Load<LevelPlan>(level->path) : nullptr;
   if (!plan) return;
-  auto& level = Scene::Get().Root().AddChild(address);
-  auto& scene = level.Add<LevelScene>();
+  auto& bubbles = ScreenRoot::Get().AddChild<Element>("bubbles");
+  bubbles.SetSiblingIndex(0);
+  bubbles.Add<FirstBubbles>();
+  auto& scene = Scene::Get().Root().AddChild(level->path).Add<LevelScene>();
   scene.Show(plan);
   SoundsManager::Get().PlayLoopingAmbient(plan->id, 1);
-  level.Add<FirstGuests>().Begin(scene);
+  OpenRestaurant(scene);
 }
 
 Routine<> GameStart::Tick() {

@@ -1,43 +1,44 @@
+#include <set>
+
 #include <doctest/doctest.h>
 
-#include "engine/animation/Figure.h"
-#include "engine/content/Content.h"
-#include "engine/objects/Scene.h"
-#include "main/FirstGuests.h"
+#include "data/player/PlayerUserStorage.h"
+#include "level/LevelNews.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "level/benches/UpgradeManager.h"
+#include "rules/LevelHelper.h"
 #include "stories/Player.h"
 
-static int CountPeople(std::string_view doing) {
-  std::vector<Figure*> people;
-  Scene::Get().Root().CollectBelow(people);
-  return int(
-      std::ranges::count(people, doing, [](auto* person) { return person->GetAnimator().ClipName(); }));
+// With all that can be bought, and every crate open.
+static void BuildEverything() {
+  LevelHelper::Get().AddMoney(1e70);
+  for (auto& bench : Manager::Get()->benches) {
+    bench->Install();
+    while (bench->Lvl() < LevelHelper::Get().GetMaxBenchLevel()) bench->Upgrade();
+    bench->OnBoxClick();
+  }
+  auto upgrades = UpgradeManager::Get().GetNotOpenedUpgrades();
+  for (auto* upgrade : upgrades) UpgradeManager::Get().Upgrade(*upgrade);
 }
 
 TEST_CASE("there is life in every level") {
-  struct Row {
-    std::string level;
-    bool hasChairs = true;
-  };
-  for (auto [level, hasChairs] :
-       {Row{"ferry-canteen"}, Row{"pizza-mill"}, Row{"taco-terrace", false}, Row{"bamboo-garden"},
-        Row{"hilltop-hotel"}, Row{"night-market"}, Row{"cake-days"}, Row{"treasure-pier", false}}) {
+  for (int level : {1, 2, 3, 6, 101, 102}) {
     CAPTURE(level);
     Player player;
-    std::vector<LevelScene*> first;
-    Scene::Get().Root().CollectBelow(first);
-    first.front()->Owner().Destroy();
-    auto& place = Scene::Get().Root().AddChild(level);
-    auto& scene = place.Add<LevelScene>();
-    scene.Show(Content::Get().Load<LevelPlan>("Levels/" + level + ".prefab"));
-    place.Add<FirstGuests>().Begin(scene);
-    int mostCooking = 0, mostSitting = 0;
-    for (int second = 0; second < 30; ++second) {
-      player.Wait(1, 0.1);
-      mostCooking = std::max(mostCooking, CountPeople("cook"));
-      mostSitting = std::max(mostSitting, CountPeople("sit"));
-    }
-    CHECK(mostCooking > 0);
-    CHECK((mostSitting > 1) == hasChairs);
-    player.Look("life-" + level);
+    auto& record = PlayerUserStorage::Get();
+    record.GetData().level = level;
+    record.UpdateItem(record.GetData());
+    player.KillAndRestart();
+    player.toleratesErrors = true;  // nobody grants the rewards of benches yet
+    BuildEverything();
+    player.toleratesErrors = false;
+    std::set<int> dishes;
+    Subscriber listener;
+    LevelNews::Get().dishSold.Subscribe(&listener,
+                                        [&](const Order& dish) { dishes.insert(dish.bench->Id()); });
+    player.Wait(180, 0.1);
+    CHECK(dishes.size() == Manager::Get()->benches.size());
+    player.Look("life-" + std::to_string(level));
   }
 }

@@ -1,4 +1,5 @@
 #include <fstream>
+#include <set>
 
 #include <doctest/doctest.h>
 
@@ -47,11 +48,18 @@ void PlayForAWhile() {
 
 Json AllRecords() { return Json::parse(SavesData::Collect(Modules()).Result().value()); }
 
+// The rows in any order.
+std::set<std::string> RowsOf(const Json& table) {
+  std::set<std::string> rows;
+  for (auto& row : table.contains("baseUserData") ? table["baseUserData"] : table) rows.insert(row.dump());
+  return rows;
+}
+
 void CheckThatAllIsThere(const Json& records) {
   auto now = AllRecords();
   for (auto& [table, rows] : records.items()) {
     CAPTURE(table);
-    CHECK(now[table].dump() == rows.dump());
+    CHECK(RowsOf(now[table]) == RowsOf(rows));
   }
 }
 

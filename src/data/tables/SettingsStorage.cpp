@@ -3,24 +3,22 @@
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/LevelStorage.h"
 #include "engine/content/Content.h"
-#include "engine/objects/Scene.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/ModelReference.h"
 
 SettingsStorage& SettingsStorage::Get() { return Run::Get<SettingsStorage>(); }
 
-static SceneObject* CreateOnLevel(const std::string& address) {
-  auto* view = ModelView::Create(address, Scene::Get().Root());
-  return view ? &view->Owner() : nullptr;
+static auto LoadModel(const std::string& address) { return Content::Get().Load<ModelReference>(address); }
+
+std::shared_ptr<const ModelReference> SettingsStorage::GetCustomerBox() const {
+  return LoadModel(OnlyRow().CustomerBoxPath);
 }
 
-SceneObject* SettingsStorage::GetCustomerBox() const { return CreateOnLevel(OnlyRow().CustomerBoxPath); }
-
-SceneObject* SettingsStorage::GetWorkerBox() const {
+std::shared_ptr<const ModelReference> SettingsStorage::GetWorkerBox() const {
   auto* level = RunningLevel::Get().Data();
   if (level && !level->workerPrefabOverride.empty()) {
-    if (auto* box = CreateOnLevel(level->workerPrefabOverride)) return box;
+    if (auto box = LoadModel(level->workerPrefabOverride)) return box;
   }
-  return CreateOnLevel(OnlyRow().WorkerBoxPath);
+  return LoadModel(OnlyRow().WorkerBoxPath);
 }
 
 SpriteRef SettingsStorage::GetBacgroundBySlot(int slot) const {

@@ -5,7 +5,7 @@
 #include "data/base/BaseDataStorage.h"
 #include "engine/content/Sprite.h"
 
-class SceneObject;
+struct ModelReference;
 
 // Numbers and keys that the game has once. Only the row with id 0 counts. Times are seconds.
 struct SettingsData : BaseData {
@@ -152,9 +152,9 @@ class SettingsStorage : public BaseDataStorage<SettingsData> {
     return {OnlyRow().minHardUpgradePrice, OnlyRow().maxHardUpgradePrice};
   }
 
-  // New objects on the running level, or null
-  SceneObject* GetCustomerBox() const;
-  SceneObject* GetWorkerBox() const;  // the level can have its own
+  // What tables and staff come in. Null: they come without.
+  std::shared_ptr<const ModelReference> GetCustomerBox() const;
+  std::shared_ptr<const ModelReference> GetWorkerBox() const;  // the level can have its own
 
   SpriteRef GetBacgroundBySlot(int slot) const;  // of clothes; null for unknown slots
 };

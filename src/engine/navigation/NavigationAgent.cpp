@@ -36,6 +36,8 @@ void NavigationAgent::SetDestination(Vector3 place) {
   course = Stand(here, setOut);
 }
 
+void NavigationAgent::Stop() { PlaceAt(OnGround(Owner().WorldPosition())); }
+
 Vector3 NavigationAgent::Destination() const {
   Vector2 place = Agent::Destination();
   return {place.x, height, place.y};

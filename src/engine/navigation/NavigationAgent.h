@@ -31,6 +31,7 @@ class NavigationAgent : public Component, private Agent {
   FIELDS(surface, speed, acceleration, stoppingDistance, brakes, turns, turningRoom)
 
   void SetDestination(Vector3 place);
+  void Stop();  // where it is
   Vector3 Destination() const;  // the nearest place on the surface to what was asked for
   using Agent::CurrentSpeed;
   using Agent::HasArrived;

@@ -26,7 +26,7 @@
 #include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
-#include "engine/render/ModelView.h"
+#include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 
 TEST_CASE("amounts and dates are read the same on every device") {
@@ -250,11 +250,11 @@ TEST_CASE("boxes and backgrounds come from the settings, unless the level has it
   auto& settings = Give<SettingsStorage>(
       R"([{"id":0,"WorkerBoxPath":"Boxes/staff-crate.prefab","HandBackgroundBundle":"Outfit/slot-hand.png",
       "minHardUpgradePrice":5,"maxHardUpgradePrice":50},{"id":1,"WorkerBoxPath":"never.prefab"}])");
-  CHECK(settings.GetWorkerBox()->name == "Boxes/staff-crate.prefab");
+  CHECK(settings.GetWorkerBox()->model == "arrivingCrate");
   here.level.workerPrefabOverride = "Dishes/ramen.prefab";
-  CHECK(settings.GetWorkerBox()->name == "Dishes/ramen.prefab");
+  CHECK(settings.GetWorkerBox()->model == "servedRamen");
   here.level.workerPrefabOverride = "missing.prefab";
-  CHECK(settings.GetWorkerBox()->name == "Boxes/staff-crate.prefab");
+  CHECK(settings.GetWorkerBox()->model == "arrivingCrate");
   for (int slot : {0, 2, 5}) CHECK_FALSE(settings.GetBacgroundBySlot(slot));
   CHECK(settings.GetBacgroundBySlot(3)->name == "slot-hand");
   CHECK(settings.GetMinMaxHardUpgradePrice() == std::pair(5, 50));
@@ -267,9 +267,7 @@ TEST_CASE("what the tables name comes from the content") {
   ModelLibrary::Get().LoadAll(Content::Get());
   SettingsStorage::Get().InitItems();
   CurrencyStorage::Get().InitItems();
-  auto* box = SettingsStorage::Get().GetCustomerBox();
-  REQUIRE(box);
-  CHECK(box->Find<ModelView>()->Instance().GetModel());
+  CHECK(SettingsStorage::Get().GetCustomerBox());
   CHECK(SettingsStorage::Get().GetBacgroundBySlot(1));
   auto coin = CurrencyStorage::Get().GetSpriteByTypeAsync(CurrencyType::Soft);
   while (!coin.IsOver()) Loop::Frame(0.01);

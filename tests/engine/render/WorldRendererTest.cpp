@@ -12,7 +12,6 @@
 #include "engine/render/WorldRenderer.h"
 #include "engine/tasks/Loop.h"
 #include "level/LevelScene.h"
-#include "main/FirstGuests.h"
 
 static size_t CountColours(const Image& image) {
   std::set<std::array<uint8_t, 3>> colours;
@@ -35,8 +34,7 @@ TEST_CASE("every level shows itself without a complaint") {
     auto& place = Scene::Get().Root().AddChild(level);
     auto& scene = place.Add<LevelScene>();
     scene.Show(content.Load<LevelPlan>("Levels/" + level + ".prefab"));
-    place.Add<FirstGuests>().Begin(scene);
-    for (int i = 0; i < 100; ++i) Loop::Frame(0.1);
+    Loop::Frame(0.1);
     device->BeginFrame();
     Stage::Get().Draw(renderer, {540, 960});
     Image image = device->ReadPixels();

@@ -1,3 +1,0 @@
-#include "actors/CharacterFbxContainer.h"
-
-COMPONENT(CharacterFbxContainer)

@@ -1,0 +1,41 @@
+// What happens in the restaurant, for whoever wants to know: bubbles, sounds, quests, statistics. The level
+// tells it here and calls none of them. It outlives the levels, so one subscription is enough:
+//
+//   LevelNews::Get().dishSold.Subscribe(this, [this](const Order& dish) { ShowMoney(dish); });
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/base/Run.h"
+
+class Bench;
+class BenchTable;
+class Customer;
+class Manager;
+class Worker;
+struct Order;
+struct UpgradeData;
+
+struct LevelNews {
+  static LevelNews& Get() { return Run::Get<LevelNews>(); }
+
+  Event<Manager&> levelOpened;  // all that its plan holds is there, and the player's progress restored
+
+  // Benches and upgrades: what the player does, not what a save restores
+  Event<Bench&> benchInstalled;
+  Event<Bench&> benchUpgraded;         // by one level; installing it is no upgrade
+  Event<Bench&, int> benchBoxTouched;  // the number of the cooking place whose box begins to open
+  Event<Bench&> benchBoxOpened;
+  Event<Bench&> benchClicked;
+  Event<BenchTable&, float> placeBusy;  // cooks by itself, for so many seconds
+  Event<const UpgradeData&> upgradeBought;
+
+  // People
+  Event<Worker&> workerHired;         // stepped out of the crate
+  Event<Worker&, float> workerBusy;   // takes an order or cooks, for so many seconds
+  Event<Worker&, bool> workerAsleep;  // or awake again
+  Event<Customer&> customerOrdered;   // myOrder tells what
+  Event<Customer&> customerServed;    // has all dishes and leaves
+
+  // Dishes
+  Event<const Order&> dishCooked;
+  Event<const Order&> dishSold;  // handed over and paid; the customer's myOrder counts without it
+};

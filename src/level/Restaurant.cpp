@@ -1,0 +1,48 @@
+#include "level/Restaurant.h"
+
+#include "level/benches/Bench.h"
+#include "level/benches/UpgradeManager.h"
+#include "level/people/CustomerSpawner.h"
+#include "level/people/WorkerSpawner.h"
+#include "level/tables/PickupTable.h"
+#include "level/tables/Table.h"
+#include "rules/LevelHelper.h"
+
+using enum InteractionType;
+
+static void AddSpawner(Manager& manager, WorkerSpawnerType type, const LevelPlan::Workers& plan,
+                       std::vector<InteractionType> interactions) {
+  auto& spawner = manager.scene->Add<WorkerSpawner>(manager.Owner().AddChild("staff"));
+  spawner.Place(manager, type, plan, std::move(interactions));
+  manager.workerSpawners.push_back(&spawner);
+}
+
+Manager& OpenRestaurant(LevelScene& scene) {
+  auto& plan = scene.Plan();
+  auto& level = scene.Owner();
+  auto& manager = scene.Add<Manager>(level);
+  manager.scene = &scene;
+  for (auto& described : plan.benches) {
+    auto& bench = scene.Add<Bench>(level.AddChild("bench"));
+    bench.Place(described, scene);
+    manager.benches.push_back(&bench);
+  }
+  for (auto& described : plan.tables) {
+    auto& table = level.AddChild("table").Add<Table>();
+    table.Place(described, scene);
+    manager.tables.push_back(&table);
+  }
+  if (plan.pickup) {
+    manager.pickupTable = &level.AddChild("pickup").Add<PickupTable>();
+    manager.pickupTable->Place(*plan.pickup);
+  }
+  auto& guests = level.AddChild("guests").Add<CustomerSpawner>();
+  guests.Place(scene, 0);
+  manager.customerSpawners.push_back(&guests);
+  AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, {InteractAsCook, PutOrderOnPickupPoint});
+  AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
+
+  manager.Init();
+  if (auto* data = LevelHelper::Get().GetCurrentLevel()) UpgradeManager::Get().Init(*data);
+  return manager;
+}

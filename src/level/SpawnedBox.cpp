@@ -1,0 +1,50 @@
+#include "level/SpawnedBox.h"
+
+#include "app/HapticFeedbackController.h"
+#include "engine/animation/Figure.h"
+#include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/input/Touchable.h"
+#include "engine/render/Collider.h"
+#include "level/LevelScene.h"
+#include "level/PlayEffect.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(SpawnedBox)
+
+SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstance model) {
+  auto& object = parent.AddChild("box");
+  object.SetPosition(LevelScene::ToWorld(spot));
+  auto& box = object.Add<SpawnedBox>();
+  auto& figure = object.Add<Figure>();
+  figure.Show(std::move(model));
+  figure.Use(Content::Get().Load<AnimatorPlan>("animations/crate.motion"));
+  object.Add<Collider>();
+  Touchable::Of(object).clicked.Subscribe(&box, [&box](const Touch&) { box.Click(); });
+  return box;
+}
+
+void SpawnedBox::Click() {
+  if (isInAnim) return;
+  HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
+  PlayAnim();
+  opening.Raise();
+}
+
+void SpawnedBox::PlayAnim() {
+  isInAnim = true;
+  Animator::Of(Owner()).SetTrigger("Click");
+}
+
+void SpawnedBox::PlaySpawnSound() { SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_APPEAR); }
+
+void SpawnedBox::StartPlayParticleSystem() {
+  PlayEffect("crateOpens", *Owner().Parent(), Owner().Position());
+  SoundsManager::Get().PlayOneShotFX(AudioClips::OPEN_BOX);
+}
+
+void SpawnedBox::OnAnimationEnd() {
+  opened.Raise();
+  Owner().Destroy();
+}

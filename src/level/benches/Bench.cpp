@@ -1,0 +1,250 @@
+#include "level/benches/Bench.h"
+
+#include "app/HapticFeedbackController.h"
+#include "data/base/RandomHelper.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/EventSchedule.h"
+#include "data/neighbours/Shop.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/Localization.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Lists.h"
+#include "level/LevelNews.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/BenchTable.h"
+#include "level/benches/BenchTableView.h"
+#include "level/benches/UpgradeManager.h"
+#include "rules/EquipmentHelper.h"
+#include "rules/LevelHelper.h"
+
+COMPONENT(Bench)
+
+void Bench::Place(const LevelPlan::Bench& described, LevelScene& scene) {
+  plan = described;
+  for (auto& place : plan.places) {
+    auto& object = Owner().AddChild("place");
+    auto& table = scene.Add<BenchTable>(object);
+    table.interactPoint = place.cook;
+    table.myView = &object.Add<BenchTableView>();
+    table.myView->Show(*this, place, scene);
+    tables.push_back(&table);
+  }
+}
+
+const BenchData& Bench::Data() const {
+  if (auto* row = BenchStorage::Get().GetObjectByID(plan.id)) return *row;
+  throw std::out_of_range("There is no bench " + std::to_string(plan.id));
+}
+std::string Bench::Name() const { return Utility::Translate(Data().name); }
+
+int Bench::CookingAnimationId() const {
+  static constexpr std::string_view kWays[] = {"cook", "flip", "chop", "shake", "bake", "sprinkle"};
+  return int(std::ranges::find(kWays, plan.cooks) - kWays) % int(std::size(kWays));
+}
+
+// The record is asked for each time: a save from the backend may put another in its place.
+const BenchUserData& Bench::Record() const {
+  static const BenchUserData kNone;
+  auto* record = BenchUserStorage::Get().GetDataOrCreateNew(plan.id, false);
+  return record ? *record : kNone;
+}
+BenchUserData& Bench::Change() { return *BenchUserStorage::Get().GetDataOrCreateNew(plan.id, true); }
+void Bench::Clear() { BenchUserStorage::Get().RemoveItem(plan.id); }
+
+// Prices and revenue follow from the level step by step, so that changed tables reach old saves too.
+void Bench::Init(Manager& runs, int index) {
+  manager = &runs;
+  myIndex = index;
+  for (auto& table : tables) table->Init(*this);
+  int saved = Lvl();
+  if (saved == 0) return;
+  Install(true);
+  while (Lvl() < std::min(saved, LevelHelper::Get().GetMaxBenchLevel())) Upgrade(true);
+  Save();
+}
+
+void Bench::SetLevel(int level) {
+  Change().Level = level;
+  OnLevelChanged.Raise(level);
+}
+
+void Bench::Install(bool fromSave) {
+  auto& money = LevelHelper::Get();
+  if (!fromSave) {
+    if (!money.CanPay(InstallPrice())) return;
+    money.SpendMoney(InstallPrice());
+  }
+  Change().BenchUpgradeCost = Data().baseUpgradePrice;
+  Change().Revenue = GetBaseRevenue();
+  SetLevel(1);
+  if (fromSave) OpenTables(1);
+  manager->AddBench(*this, fromSave);
+  if (fromSave) return;
+  Save();
+  SpawnBox();
+  StatHelper::SendNewTableEvent(Id(), Lvl());
+  LevelNews::Get().benchInstalled.Raise(*this);
+}
+
+void Bench::Upgrade(bool fromSave, bool isAdUpgrade) {
+  auto& level = LevelHelper::Get();
+  if (Lvl() >= level.GetMaxBenchLevel()) return;
+  if (!fromSave && !isAdUpgrade) {
+    double price = GetUpgradePriceWithBonuses();
+    if (!level.CanPay(price)) return;
+    level.SpendMoney(price);
+  }
+  SetLevel(Lvl() + 1);
+  RecalculateUpgradePrice();
+  RecalculateRevenue();
+  bool hasNewTable = level.NeedAddTable(Lvl());
+  if (fromSave) {
+    if (hasNewTable) OpenTables(1);
+    return;
+  }
+  Save();
+  if (hasNewTable) {
+    SpawnBox();
+    StatHelper::SendNewTableEvent(Id(), Lvl());
+  }
+  GiveBonuses();
+  LevelNews::Get().benchUpgraded.Raise(*this);
+}
+
+void Bench::GiveBonuses() {
+  if (LevelHelper::Get().NeedAddBonus(BenchUpgradeBonusType::Hard, Lvl())) {
+    auto& settings = SettingsStorage::Get();
+    if (EventSchedule::Get().IsStoryMod()) {
+      PlayerHelper::Get().AddMoney(CurrencyType::EventToken, settings.GetAdditionalEssenceBenchUpgrades(),
+                                   "benchUpgrade");
+    } else {
+      PlayerHelper::Get().AddMoney(CurrencyType::Hard, settings.GetAdditionalHardBenchUpgrades(),
+                                   "benchUpgrade");
+      StatHelper::SendGetHardStat("benchUpgrade", settings.GetAdditionalHardBenchUpgrades());
+    }
+    HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
+  }
+  if (auto* reward = LevelHelper::GetBenchLevelReward(Data(), Lvl()))
+    KitRewards::Get().RewardShopKitElement(*reward, 0, "benchUpgrade");
+}
+
+// Each step counts in whole coins, and there is always one more.
+static double Raise(double value, double factor) {
+  double raised = std::floor(value * factor);
+  return std::abs(raised - value) < 0.1 ? value + 1 : raised;
+}
+
+static double FactorAt(int level, const std::vector<int>& levels, const std::vector<double>& factors,
+                       double usual) {
+  auto reached = std::ranges::lower_bound(levels, level);
+  return reached == levels.end() ? usual : factors[size_t(reached - levels.begin())];
+}
+
+void Bench::RecalculateUpgradePrice() {
+  double factor = FactorAt(Lvl(), Data().lvlsPriceOverride, Data().coefficientsPriceOverride, 1.2);
+  Change().BenchUpgradeCost = Raise(Record().BenchUpgradeCost, factor);
+}
+void Bench::RecalculateRevenue() {
+  double factor = FactorAt(Lvl(), Data().lvlsRevenueOverride, Data().coefficientsRevenueOverride, 1.08);
+  if (LevelHelper::Get().NeedUpgradeRevenueX2(Lvl())) factor *= 2;
+  Change().Revenue = Raise(Record().Revenue, factor);
+}
+
+double Bench::GetUpgradePriceWithBonuses() const {
+  double price = Record().BenchUpgradeCost;
+  if (UseEquipmentBonus()) price *= 1 - EquipmentHelper::GetWornBonus(EquipmentBonusTypes::BenchUpgradeSale);
+  return std::floor(std::max(price, 1.));
+}
+
+bool Bench::CanUpgrade() const {
+  auto& level = LevelHelper::Get();
+  if (!isOpened()) return level.CanPay(InstallPrice());
+  return Lvl() != level.GetMaxBenchLevel() && level.CanPay(GetUpgradePriceWithBonuses());
+}
+
+bool Bench::CanUpgradeForAd() const {
+  int first = Data().adOpenLevel;
+  return first != 0 && Lvl() >= first && Lvl() != LevelHelper::Get().GetMaxBenchLevel() &&
+         Record().CountWatched < SettingsStorage::Get().GetBenchAdMaxCount();
+}
+
+void Bench::UpgradeForAd() {
+  auto& settings = SettingsStorage::Get();
+  auto& record = Change();
+  int now = Utility::GetUnixTime();
+  if (++record.CountWatched; Utility::GetDailyUpdateTime(now) < settings.GetBenchAdCooldown())
+    record.CountWatched = 0;
+  if (record.CountWatched != settings.GetBenchAdMaxCount()) {
+    bool waits = !PlayerUserStorage::Get().IsTicketsAvailable();
+    record.CoolDownEndTime = now + (waits ? settings.GetBenchAdCooldown() : -1);
+  }
+  int levels =
+      std::min(settings.GetBenchAdUpgradeCountOfLvls(), LevelHelper::Get().GetMaxBenchLevel() - Lvl());
+  for (int i = 0; i < levels; ++i) Upgrade(false, true);
+  Save();
+}
+
+void Bench::ResetAdCoolDown() {
+  Change().CountWatched = 0;
+  Save();
+}
+void Bench::EnableShowingAds() {
+  Change().CanShowAdButton = true;
+  Save();
+}
+
+void Bench::SpawnBox() {
+  size_t place = size_t(openedTables + boxes++);
+  LevelHelper::Get().AddChestByTableId(int(place));
+  auto& box = tables[place]->myView->SetBoxState();
+  box.opening.Subscribe(this, [this] { OpenBoxes(); });
+  box.opened.Subscribe(this, [this] { OnBoxClick(); });
+}
+
+// All that wait open with the one that was tapped.
+void Bench::OpenBoxes() {
+  for (int i = openedTables; i < openedTables + boxes; ++i) {
+    auto* box = tables[size_t(i)]->myView->Box();
+    if (!box->IsInAnim()) box->PlayAnim();
+    LevelNews::Get().benchBoxTouched.Raise(*this, i);
+  }
+}
+
+void Bench::OnBoxClick() {
+  if (boxes == 0) return;  // came with another
+  OpenTables(std::exchange(boxes, 0));
+  manager->CheckWorkersEmployees();
+  LevelNews::Get().benchBoxOpened.Raise(*this);
+}
+
+void Bench::OpenTables(int count) {
+  for (; count > 0 && openedTables < int(tables.size()); --count)
+    tables[size_t(openedTables++)]->myView->SetOpenedState();
+}
+
+SpawnedBox* Bench::GetSpawnBox() const {
+  return HaveBoxes() ? tables[size_t(openedTables + boxes - 1)]->myView->Box() : nullptr;
+}
+
+BenchTable* Bench::GetFreeTable() {
+  for (int i = 0; i < openedTables; ++i) {
+    auto& table = *tables[size_t(i)];
+    if (!table.IsFree()) continue;
+    table.Take();
+    return &table;
+  }
+  return nullptr;
+}
+
+float Bench::PrepareOrder() const {
+  bool isCook = benchType == InteractionType::InteractAsCook;
+  return PrepareTime() / float(UpgradeManager::Get().GetTTWPowerOfBench(Id(), isCook));
+}
+
+const std::string& Bench::GetPrefabPath() const {
+  auto& several = Data().productionPrefabsList;
+  return several.empty() ? Data().productionPrefab : several[size_t(RandomHelper::Next(int(several.size())))];
+}

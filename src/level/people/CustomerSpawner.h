@@ -1,0 +1,23 @@
+// Brings guests. Everybody looks different, and nobody comes again before the others had their turn.
+#pragma once
+#include "level/FairDraw.h"
+#include "level/LevelScene.h"
+
+class Customer;
+class Manager;
+
+class CustomerSpawner : public Component {
+ public:
+  void Place(LevelScene& scene, int index);  // its number among the manager's
+
+  virtual Customer& SpawnCustomer(Manager& manager);  // has no seat yet
+  void AddChance(const Customer& customer);           // leaves, and may come again
+
+ protected:
+  Customer& GetNextCustomer(Manager& manager, const Spot& start, const Spot& end);
+
+ private:
+  Ref<LevelScene> scene;
+  int index = 0;
+  FairDraw<int> looks;
+};

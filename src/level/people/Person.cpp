@@ -1,0 +1,93 @@
+#include "level/people/Person.h"
+
+#include "data/player/BoostUserStorage.h"
+#include "engine/animation/Tween.h"
+#include "engine/content/Content.h"
+#include "engine/tasks/Loop.h"
+#include "level/PlayEffect.h"
+
+namespace {
+
+constexpr float kTurn = 0.15f, kStep = 0.25f;  // seconds
+constexpr float kReach = 0.19f;                // until hands meet what they reach for
+constexpr float kSettle = 0.12f;               // until it lies in them, or where it was put
+
+Tween Settle(SceneObject& dish, Vector3 place) {
+  return Tween(&dish).Move(dish, place, kSettle).Together().Turn(dish, {}, kSettle);
+}
+
+}  // namespace
+
+void Person::Appear(const Spot& spot, ModelInstance model) {
+  auto& person = Owner();
+  person.SetPosition(LevelScene::ToWorld(spot));
+  person.SetTurn(spot.Facing());
+  figure = &person.Add<Figure>();
+  figure->Show(std::move(model));
+  figure->Use(Content::Get().Load<AnimatorPlan>("animations/people.motion"));
+  agent = &person.Add<NavigationAgent>();
+  StartRoutine(WatchSpeed());
+}
+
+bool Person::IsSpedUp() { return BoostUserStorage::Get().GetSpeedUpTime() > 0; }
+
+void Person::UpdateSpeed() { agent->speed = GetSpeed() * ModelLibrary::Get().Scale(); }
+
+// While the boost runs there is dust at everybody's heels.
+Routine<> Person::WatchSpeed() {
+  for (;; co_await Seconds(0.2)) {
+    if (IsSpedUp() == bool(quickShoes)) continue;
+    UpdateSpeed();
+    if (quickShoes) {
+      quickShoes->Owner().Destroy();
+    } else {
+      quickShoes = &PlayEffect("quickShoes", Owner());
+    }
+  }
+}
+
+Routine<> Person::WalkTo(Spot spot) {
+  AtEnd stop([this] {
+    agent->Stop();
+    GetAnimator().SetFloat("Speed", 0);
+  });
+  agent->SetEnabled(true);
+  UpdateSpeed();
+  agent->SetDestination(LevelScene::ToWorld(spot));
+  while (!agent->HasArrived()) {
+    GetAnimator().SetFloat("Speed", agent->CurrentSpeed());
+    co_await NextFrame();
+  }
+}
+
+Routine<> Person::WalkAndFace(Spot spot) {
+  co_await WalkTo(spot);
+  co_await Tween(&Owner()).Turn(Owner(), spot.Facing(), kTurn);
+}
+
+Routine<> Person::TurnTo(Vector3 place) {
+  Vector3 way = place - Owner().WorldPosition();
+  auto facing = Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / kDegrees);
+  co_await Tween(&Owner()).Turn(Owner(), facing, kTurn);
+}
+
+Routine<> Person::StepTo(Vector3 place, Quaternion facing) {
+  agent->SetEnabled(false);
+  co_await Tween(&Owner()).Move(Owner(), place, kStep).Together().Turn(Owner(), facing, kStep);
+}
+
+Routine<> Person::TakeDish(Ref<SceneObject> dish) {
+  GetAnimator().SetBool("Tray", true);
+  co_await Seconds(kReach);
+  if (!dish) co_return;
+  dish->SetParent(Hands(), true);
+  co_await Settle(*dish, {});
+}
+
+Routine<> Person::PutDish(Ref<SceneObject> dish, Vector3 place) {
+  GetAnimator().SetBool("Tray", false);
+  co_await Seconds(kReach);
+  if (!dish) co_return;
+  dish->SetParent(*Owner().Parent(), true);  // the level
+  co_await Settle(*dish, place);
+}

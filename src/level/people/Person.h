@@ -1,0 +1,39 @@
+// Somebody on the level's floor. What people do is written as routines that read like a story; here are its
+// verbs: walk, turn, step, take, put. A person can vanish at any moment, and whatever the story holds is
+// released by its frame.
+#pragma once
+#include "engine/animation/Figure.h"
+#include "engine/navigation/NavigationAgent.h"
+#include "level/LevelScene.h"
+
+class ParticleEffect;
+
+class Person : public Component {
+ public:
+  void Appear(const Spot& spot, ModelInstance model);
+  void SetLook(ModelInstance model) { figure->Show(std::move(model)); }
+  Animator& GetAnimator() const { return figure->GetAnimator(); }
+  void UpdateSpeed();  // when something has changed it; who is walking goes on at the new one
+
+ protected:
+  virtual float GetSpeed() const = 0;  // tiles a second
+  static bool IsSpedUp();              // that boost is running: everybody hurries
+  static constexpr float kSpeedUp = 1.2f;
+
+  Routine<> WalkTo(Spot spot);
+  Routine<> WalkAndFace(Spot spot);
+  Routine<> TurnTo(Vector3 place);
+  Routine<> StepTo(Vector3 place, Quaternion facing);  // off the floor that people walk on, as onto a chair
+
+  // Hands reach out, and the dish moves once they have met it.
+  Routine<> TakeDish(Ref<SceneObject> dish);
+  Routine<> PutDish(Ref<SceneObject> dish, Vector3 place);
+  SceneObject& Hands() { return figure->ObjectAt("dish"); }
+
+ private:
+  Routine<> WatchSpeed();
+
+  Ref<Figure> figure;
+  Ref<NavigationAgent> agent;
+  Ref<ParticleEffect> quickShoes;
+};

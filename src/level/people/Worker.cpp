@@ -1,0 +1,198 @@
+#include "level/people/Worker.h"
+
+#include "data/base/RandomHelper.h"
+#include "data/player/BoostUserStorage.h"
+#include "engine/animation/Tween.h"
+#include "engine/base/Lists.h"
+#include "engine/tasks/Loop.h"
+#include "level/LevelNews.h"
+#include "level/Manager.h"
+#include "level/PlayEffect.h"
+#include "level/benches/Bench.h"
+#include "level/benches/BenchTable.h"
+#include "level/benches/UpgradeManager.h"
+#include "level/people/Customer.h"
+#include "level/tables/PickupTable.h"
+#include "rules/EquipmentHelper.h"
+#include "rules/LevelHelper.h"
+#include "rules/SkinHelper.h"
+
+COMPONENT(Worker)
+
+using enum InteractionType;
+using enum EquipmentBonusTypes;
+using EquipmentHelper::GetWornBonus;
+
+void Worker::Init(std::vector<InteractionType> given, float givenSpeed, Manager& runs, const Spot& spot) {
+  interactions = std::move(given);
+  speed = givenSpeed;
+  manager = &runs;
+  spawnPoint = spot;
+}
+
+void Worker::OnDestroy() {
+  if (manager) manager->RemoveWorker(*this);
+}
+
+bool Worker::Can(InteractionType type) const { return Contains(interactions, type); }
+
+void Worker::TakeOrderFromCustomer(Customer& customer) { Begin(TakeOrder(&customer)); }
+void Worker::PrepareOrder(Order dish, BenchTable& place) {
+  order = std::move(dish);
+  benchTable = &place;
+  Begin(Prepare());
+}
+void Worker::GiveOrderToCustomerFromPickupPoint(Order dish) {
+  order = std::move(dish);
+  Begin(Deliver());
+}
+
+void Worker::Begin(Routine<> task) {
+  TryStopChill();
+  StartRoutine(Do(std::move(task)));
+}
+
+// A mistake in one task must not keep the worker from the next.
+Routine<> Worker::Do(Routine<> task) {
+  try {
+    co_await task;
+  } catch (...) {
+    ReportFailure(std::current_exception(), std::source_location::current());
+  }
+  if (order && order->dish) order->dish->Destroy();  // nobody wants it any more
+  order.reset();
+  manager->RegisterFreeWorker(*this);
+}
+
+Routine<> Worker::TakeOrder(Ref<Customer> customer) {
+  co_await WalkAndFace(manager->GetPositionToTakeOrder(*customer));
+  GetAnimator().SetTrigger("Order");
+  LevelNews::Get().workerBusy.Raise(*this, TIME_TO_TAKE_ORDER);
+  co_await Seconds(TIME_TO_TAKE_ORDER);
+  if (customer) manager->MakeOrder(*customer);
+}
+
+Routine<> Worker::Prepare() {
+  {
+    AtEnd leave([place = benchTable] { place->Free(); });
+    co_await GoToBench();
+    co_await CookOrder();
+  }
+  manager->CheckWorkersEmployees();  // somebody may wait for this place
+  if (Can(PutOrderOnPickupPoint)) {
+    co_await CarryToPickupTable();
+  } else {
+    co_await CarryToCustomer();
+  }
+}
+
+Routine<> Worker::Deliver() {
+  Ref<PickupPoint> point = order->pickupPoint;
+  co_await WalkAndFace(point->plan.take);
+  if (order->dish) point->Remove(*order->dish);
+  co_await TakeDish(order->dish);
+  co_await CarryToCustomer();
+}
+
+Routine<> Worker::GoToBench() { co_await WalkAndFace(benchTable->interactPoint); }
+
+// A bench that cooks by itself has the dish ready.
+Routine<> Worker::CookOrder() {
+  auto& bench = *order->bench;
+  bool isInstant = IsInstantCook();
+  if (isInstant) PlayEffect("sparkles", Hands());
+  if (bench.isAutoBench()) {
+    co_await Seconds(0.2);
+    if (!isInstant) benchTable->BeginNext();
+  } else if (!isInstant) {
+    double seconds = bench.PrepareOrder() / (1 + GetEquipmentBonusValue());
+    if (IsSpedUp()) seconds /= 2;
+    AtEnd stop([this] { GetAnimator().SetBool("Cooking", false); });
+    GetAnimator().SetInt("CookingAnimationId", bench.CookingAnimationId());
+    GetAnimator().SetBool("Cooking", true);
+    LevelNews::Get().workerBusy.Raise(*this, float(seconds));
+    co_await Seconds(seconds);
+  }
+  CalculateOrderPrice();
+  SetOrderPrefab();
+  GetAnimator().SetInt("TrayAnimationId", bench.TrayAnimationId());
+  co_await TakeDish(order->dish);
+}
+
+void Worker::CalculateOrderPrice() {
+  auto& bench = *order->bench;
+  double factor = GetRevenueFactor() + BoostUserStorage::Get().GetTotalMultiplierBoost();
+  int percent = SkinHelper::GetSkinsBonus() + EquipmentHelper::GetWornRevenue();
+  double price = std::floor(bench.Revenue() * UpgradeManager::Get().GetRevenuePowerOfBench(bench.Id()));
+  if (percent > 0) price *= 1 + percent / 100.;
+  if (factor > 0) price *= factor;
+  order->price = std::floor(std::max(price, 1.));
+}
+
+void Worker::SetOrderPrefab() {
+  auto* dish = ModelView::Create(order->bench->GetPrefabPath(), Hands());
+  if (!dish) return;  // it is sold all the same
+  order->dish = &dish->Owner();
+  dish->Owner().SetScale({0, 0, 0});
+  Tween(dish).Scale(dish->Owner(), 1, 0.25f, Ease::OutBack);
+  if (order->isPerfectShow) PlayEffect("sparkles", dish->Owner());
+  LevelNews::Get().dishCooked.Raise(*order);
+}
+
+Routine<> Worker::CarryToPickupTable() {
+  Ref<PickupPoint> point = &manager->pickupTable->GetPositionToPutOrder();
+  co_await WalkAndFace(point->plan.put);
+  co_await PutDish(order->dish, point->Owner().WorldPosition());
+  manager->pickupTable->PutOrder(*std::exchange(order, {}), *point);
+}
+
+Routine<> Worker::CarryToCustomer() {
+  if (!order->customer) co_return;
+  co_await WalkAndFace(manager->GetPositionToGiveOrder(*order->customer));
+  if (!order->customer) co_return;
+  co_await PutDish(order->dish, order->customer->PlaceForDish());
+  if (order->customer) GiveOrderToCustomer();
+  co_await Seconds(0.2);
+}
+
+void Worker::GiveOrderToCustomer() { manager->Sell(*std::exchange(order, {})); }
+
+void Worker::GoChill() {
+  if (!std::exchange(isChilling, true)) rest = StartRoutine(GoChillInternal());
+}
+Routine<> Worker::GoChillInternal() {
+  co_await WalkAndFace(spawnPoint);
+  GetAnimator().SetBool("Sleep", true);
+  LevelNews::Get().workerAsleep.Raise(*this, true);
+}
+void Worker::TryStopChill() {
+  if (!std::exchange(isChilling, false)) return;
+  rest.Stop();
+  GetAnimator().SetBool("Sleep", false);
+  LevelNews::Get().workerAsleep.Raise(*this, false);
+}
+
+float Worker::GetSpeed() const {
+  double power = UpgradeManager::Get().GetSpeedPower() * (1 + GetSpeedBonus());
+  return speed * float(power) * (IsSpedUp() ? kSpeedUp : 1);
+}
+
+double Worker::GetSpeedBonus() const {
+  return GetWornBonus(WorkersSpeedUp) + GetWornBonus(Can(InteractAsCook) ? CookerSpeedup : WaiterSpeedup);
+}
+double Worker::GetEquipmentBonusValue() const {
+  return GetWornBonus(CookingSpeedup) +
+         GetWornBonus(Can(InteractAsCook) ? CookerCookingSpeedup : WaiterCookingSpeedup);
+}
+bool Worker::IsInstantCook() const { return IsLucky(InstantlyCookingChanceForWorkers); }
+double Worker::GetRevenueFactor() { return IsLucky(PerfectDishWorkerChance) ? MakePerfect() : 0; }
+
+bool Worker::IsLucky(EquipmentBonusTypes chance) {
+  double bonus = GetWornBonus(chance);
+  return bonus > 0 && RandomHelper::IsChanceTriggered(bonus * 100);
+}
+
+double Worker::MakePerfect() {
+  order->isPerfectShow = true;
+  return 2;
+}

@@ -1,0 +1,39 @@
+#include "level/tables/Table.h"
+
+#include "data/tables/SettingsStorage.h"
+#include "engine/render/ModelReference.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+
+COMPONENT(Chair)
+COMPONENT(Table)
+
+void Table::Place(const LevelPlan::Table& described, LevelScene& shown) {
+  plan = described;
+  scene = &shown;
+  for (auto& seat : plan.chairs) {
+    if (!seat.at) continue;  // that guest stays in a car
+    auto& chair = Owner().AddChild("chair").Add<Chair>();
+    chair.plan = seat;
+    chair.myTable = this;
+    chairs.push_back(&chair);
+  }
+  if (plan.open) Furnish();
+}
+
+void Table::Furnish() {
+  isOpened = true;
+  scene->PlaceTable(plan);
+}
+
+void Table::Open(int spawnerIndex) {
+  Furnish();
+  for (size_t i = 0; i < chairs.size(); ++i) Manager::Get()->AddCustomer(spawnerIndex);
+}
+
+void Table::SpawnBox() {
+  auto model = SettingsStorage::Get().GetCustomerBox();
+  if (!model) return Open(0);
+  auto& box = SpawnedBox::Place(scene->Owner(), plan.at, model->Make(ModelLibrary::Get()));
+  box.opened.Subscribe(this, [this] { Open(0); });
+}

@@ -1,0 +1,149 @@
+#include <doctest/doctest.h>
+
+#include "data/GiveRows.h"
+#include "level/LevelNews.h"
+#include "level/SpawnedBox.h"
+#include "level/TestRestaurant.h"
+#include "level/benches/BenchTable.h"
+#include "level/benches/UpgradeManager.h"
+
+namespace {
+
+constexpr bool kNoGuests = false;
+
+void GiveBench(const std::string& prices) {
+  Give<BenchStorage>(R"([{"id":11,"installPrice":40,"baseTTW":10,)" + prices + "}]");
+}
+
+}  // namespace
+
+TEST_CASE("each level of a bench counts in whole coins, and at least one more") {
+  struct Row {
+    std::string prices;
+    std::vector<double> upgrades, revenues;  // from level 1 on; level 5 doubles the revenue
+  };
+  for (auto& [prices, upgrades, revenues] :
+       {Row{R"("baseUpgradePrice":10,"baseRevenue":5)", {10, 12, 14, 16}, {5, 6, 7, 8, 17}},
+        Row{R"("baseUpgradePrice":3,"baseRevenue":0)", {3, 4}, {0, 1, 2}},
+        Row{R"("baseUpgradePrice":100,"baseRevenue":100,"lvlsPriceOverride":[2,3],
+            "coefficientsPriceOverride":[1.5,1.3],"lvlsRevenueOverride":[3],"coefficientsRevenueOverride":[2])",
+            {100, 150, 195, 234},
+            {100, 200, 400, 432}}}) {
+    CAPTURE(prices);
+    TestRestaurant restaurant(1, kNoGuests);
+    GiveBench(prices);
+    auto& bench = *restaurant.manager->benches[0];
+    for (int level = 1; level <= 5; ++level) {
+      restaurant.Build(0, level);
+      if (level <= int(upgrades.size()))
+        CHECK(bench.GetUpgradePriceWithBonuses() == upgrades[size_t(level - 1)]);
+      if (level <= int(revenues.size())) CHECK(bench.Revenue() == revenues[size_t(level - 1)]);
+    }
+  }
+}
+
+TEST_CASE("a bench costs money, and comes back after a kill as it was") {
+  TestRestaurant restaurant(1, kNoGuests);
+  auto* bench = restaurant.manager->benches[0].Get();
+  auto& money = LevelHelper::Get();
+  bench->Install();
+  CHECK_FALSE(bench->isOpened());
+  money.AddMoney(54);
+  bench->Install();
+  CHECK(bench->isOpened());
+  CHECK(money.MyCurrencyProperty().Get() == 14);
+  CHECK_FALSE(bench->CanUpgrade());  // for 15
+  bench->Upgrade();
+  CHECK(bench->Lvl() == 1);
+
+  restaurant.Build(0, 17);
+  double price = bench->GetUpgradePriceWithBonuses(), revenue = bench->Revenue();
+  CHECK(bench->countOfOpenedTables() == 3);
+  Currency left = money.MyCurrencyProperty().Get();
+  restaurant.KillAndRestart();
+  bench = restaurant.manager->benches[0].Get();
+  CHECK(bench->Lvl() == 17);
+  CHECK(bench->GetUpgradePriceWithBonuses() == price);
+  CHECK(bench->Revenue() == revenue);
+  CHECK(bench->countOfOpenedTables() == 3);
+  CHECK_FALSE(bench->HaveBoxes());
+  CHECK(LevelHelper::Get().MyCurrencyProperty().Get() == left);
+
+  restaurant.Build(0, 25);
+  bench->Upgrade();
+  CHECK(bench->Lvl() == 25);
+
+  restaurant.manager->ClearBenches();
+  restaurant.KillAndRestart();
+  CHECK_FALSE(restaurant.manager->benches[0]->isOpened());
+}
+
+TEST_CASE("new cooking places come in crates; a tap on one opens all that wait") {
+  TestRestaurant restaurant(1, kNoGuests);
+  auto& bench = *restaurant.manager->benches[0];
+  int opened = 0;
+  Subscriber listener;
+  LevelNews::Get().benchBoxOpened.Subscribe(&listener, [&](Bench&) { ++opened; });
+  LevelHelper::Get().AddMoney(1e30);
+  bench.Install();
+  while (bench.Lvl() < 10) bench.Upgrade();
+  CHECK(bench.HaveBoxes());
+  CHECK(bench.countOfOpenedTables() == 0);
+  CHECK_FALSE(bench.GetFreeTable());
+  restaurant.Wait(1);
+  bench.GetSpawnBox()->Click();
+  bench.GetSpawnBox()->Click();
+  restaurant.Wait(1);
+  CHECK(bench.countOfOpenedTables() == 2);
+  CHECK_FALSE(bench.HaveBoxes());
+  CHECK(opened == 1);
+
+  auto *first = bench.GetFreeTable(), *second = bench.GetFreeTable();
+  CHECK(first != second);
+  CHECK_FALSE(bench.GetFreeTable());
+  second->Free();
+  CHECK(bench.GetFreeTable() == second);
+}
+
+TEST_CASE("upgrades of the level speed up, pay more and are bought once") {
+  TestRestaurant restaurant(1, kNoGuests);
+  auto& upgrades = UpgradeManager::Get();
+  Give<UpgradeStorage>(R"([
+      {"id":1,"upgradeType":3,"index":11,"value":1.5,"price":40},{"id":2,"upgradeType":3,"index":11,"value":2,"price":30},
+      {"id":3,"upgradeType":7,"value":1.2,"price":20},{"id":4,"upgradeType":5,"value":1.25,"price":10},
+      {"id":5,"upgradeType":4,"index":11,"value":3,"price":50},{"id":6,"upgradeType":9,"value":2,"price":60}])");
+  upgrades.Init(*LevelHelper::Get().GetCurrentLevel());
+  CHECK(upgrades.GetNotOpenedUpgrades()[0]->id == 4);
+  CHECK_FALSE(upgrades.CanUpgradeSomething());
+  LevelHelper::Get().AddMoney(20);
+  CHECK(upgrades.CanUpgradeSomething());
+  CHECK(upgrades.CanUpgradeMany(2));
+  CHECK_FALSE(upgrades.CanUpgradeMany(3));
+  for (int id : {1, 2, 3, 4, 5, 6}) upgrades.Upgrade(*UpgradeStorage::Get().GetObjectByID(id));
+  auto Check = [&] {
+    CHECK(upgrades.GetTTWPowerOfBench(11, true) == doctest::Approx(3.6));
+    CHECK(upgrades.GetTTWPowerOfBench(11, false) == doctest::Approx(3));
+    CHECK(upgrades.GetTTWPowerOfBench(12, true) == doctest::Approx(1.2));
+    CHECK(upgrades.GetRevenuePowerOfBench(11) == 6);
+    CHECK(upgrades.GetRevenuePowerOfBench(12) == 2);
+    CHECK(upgrades.GetSpeedPower() == 1.25);
+    CHECK(upgrades.GetCountOfOpennedUpgrades() == 6);
+    CHECK(upgrades.HasUpgrade(3));
+  };
+  Check();
+  upgrades.Init(*LevelHelper::Get().GetCurrentLevel());
+  Check();
+}
+
+TEST_CASE("the cheapest upgrades are for money, some more for advertisements, the rest for gems") {
+  TestRestaurant restaurant(1, kNoGuests);
+  auto level = *LevelHelper::Get().GetCurrentLevel();
+  level.onlySoftUpgradePercent = 30;
+  level.adUpgradePercent = 25;
+  auto& upgrades = UpgradeManager::Get();
+  upgrades.Init(level);
+  std::string kinds;
+  for (auto* upgrade : upgrades.GetNotOpenedUpgrades())
+    kinds += std::to_string(int(upgrades.GetUpgradeBuyType(*upgrade)));
+  CHECK(kinds == "0001112222");
+}

@@ -1,0 +1,123 @@
+#include <doctest/doctest.h>
+
+#include "level/LevelNews.h"
+#include "level/TestRestaurant.h"
+#include "level/benches/UpgradeManager.h"
+#include "level/people/Customer.h"
+#include "level/people/PlayerWorker.h"
+#include "level/tables/PickupTable.h"
+
+namespace {
+
+std::vector<Customer*> Guests() {
+  std::vector<Customer*> guests;
+  Scene::Get().Root().CollectBelow(guests);
+  return guests;
+}
+
+}  // namespace
+
+TEST_CASE("what was drawn has half the chance until it is given back") {
+  TestHome home;
+  FairDraw<char> draw;
+  draw.Add('a');
+  draw.Add('b');
+  draw.Add('a');
+  RandomHelper::Script({2048, 2048, 1024, 1024});
+  CHECK(draw.Next() == 'a');  // 2048 of 0 to 4095
+  CHECK(draw.Next() == 'b');  // a has 1024
+  CHECK(draw.Next() == 'a');
+  draw.GiveBack('a');
+  draw.GiveBack('a');
+  draw.GiveBack('b', 1024);
+  CHECK(draw.Next() == 'a');
+}
+
+TEST_CASE("guests come one after the other for as long as there are seats") {
+  TestRestaurant restaurant;
+  CHECK(restaurant.manager->GetCustomersCount() == 4);
+  restaurant.Wait(0.5);
+  CHECK(Guests().size() == 1);
+  restaurant.Wait(0.9 * 2);
+  CHECK(Guests().size() == 3);
+  restaurant.Wait(30);
+  CHECK(Guests().size() == 4);
+
+  restaurant.manager->AddTable(2, false, 0);
+  restaurant.Wait(3);
+  CHECK(Guests().size() == 6);
+  restaurant.manager->AddTable(2, false, 0);
+  CHECK(restaurant.home.Logged("Tried To Open table"));
+
+  Guests().front()->Owner().Destroy();  // its seat is free at once
+  restaurant.Wait(2);
+  CHECK(Guests().size() == 6);
+}
+
+TEST_CASE("nobody comes before the terms are accepted") {
+  TestRestaurant restaurant(1, false);
+  restaurant.manager->CanSpawnCustomers = false;
+  restaurant.Wait(3);
+  PlayerUserStorage::Get().AcceptLicense();
+  restaurant.Wait(3);
+  CHECK(Guests().empty());
+  restaurant.manager->CanSpawnCustomers = true;
+  restaurant.Wait(0.1);
+  CHECK(Guests().size() == 1);
+}
+
+TEST_CASE("the first guest brings what the first bench costs; then the player serves all") {
+  TestRestaurant restaurant;
+  Subscriber listener;
+  int served = 0;
+  double sold = 0;
+  LevelNews::Get().customerServed.Subscribe(&listener, [&](Customer&) { ++served; });
+  LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order& dish) { sold += dish.price; });
+  auto& money = LevelHelper::Get().MyCurrencyProperty();
+  for (int i = 0; i < 60 && money.Get() == 0; ++i) restaurant.Wait(0.5);
+  auto& bench = *restaurant.manager->benches[0];
+  CHECK(money.Get() == bench.InstallPrice());
+  restaurant.Wait(10);
+  CHECK(served == 0);
+
+  bench.Install();
+  bench.OnBoxClick();
+  restaurant.Wait(120);
+  CHECK(served >= 4);
+  CHECK(sold == served * 20);
+  CHECK(money.Get() == sold);
+  for (auto* guest : Guests())
+    if (guest->myOrder) CHECK(guest->myOrder->count <= 1);
+}
+
+TEST_CASE("a restaurant with all it can have goes on serving, and nobody gets stuck") {
+  TestRestaurant restaurant;
+  for (int bench : {0, 1, 2}) restaurant.Build(bench, 25);
+  auto upgrades = UpgradeManager::Get().GetNotOpenedUpgrades();
+  for (auto* upgrade : upgrades) UpgradeManager::Get().Upgrade(*upgrade);
+  Subscriber listener;
+  std::map<int, int> sold;
+  LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order& dish) { ++sold[dish.bench->Id()]; });
+  restaurant.Wait(600, 0.1);
+  auto half = sold;
+  restaurant.Wait(600, 0.1);
+  for (int bench : {11, 12, 13}) {
+    CAPTURE(bench);
+    CHECK(half[bench] > 10);
+    CHECK(sold[bench] - half[bench] > 10);
+  }
+  CHECK(restaurant.manager->GetCountOfWorkers() > 0);
+  CHECK(Guests().size() <= 20);
+  restaurant.manager->RemoveAllWorkersAndClients();
+  restaurant.Wait(0.1);
+  CHECK(restaurant.manager->AllWorkers().empty());
+}
+
+TEST_CASE("a dish goes to a point of the counter that has fewer than the first") {
+  TestRestaurant restaurant(1, false);
+  auto& counter = *restaurant.manager->pickupTable;
+  for (auto [counts, chosen] : {std::pair{std::array{2, 1, 0}, 1}, {std::array{0, 0, 0}, 0}}) {
+    for (size_t i = 0; i < 3; ++i) counter.points[i]->potencialOrderCount = counts[i];
+    CHECK(&counter.GetPositionToPutOrder() == counter.points[size_t(chosen)].Get());
+  }
+}

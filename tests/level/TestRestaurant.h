@@ -1,0 +1,57 @@
+// A restaurant at work, without the rest of the game: a new player's unless the test says otherwise. Guests
+// come once the terms are accepted.
+#pragma once
+#include "TestHome.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/GameTables.h"
+#include "engine/content/Content.h"
+#include "engine/objects/Scene.h"
+#include "engine/render/ModelLibrary.h"
+#include "engine/tasks/Loop.h"
+#include "level/Restaurant.h"
+#include "level/benches/Bench.h"
+#include "rules/LevelHelper.h"
+
+struct TestRestaurant {
+  explicit TestRestaurant(int level = 1, bool hasGuests = true) {
+    Load();
+    auto& player = PlayerUserStorage::Get();
+    player.GetData().level = level;
+    player.UpdateItem(player.GetData());
+    if (hasGuests) player.AcceptLicense();
+    Open();
+  }
+  void KillAndRestart() {
+    home.Restart();
+    Load();
+    Open();
+  }
+  void Wait(double seconds, double frame = 0.05) {
+    for (double left = seconds; left > 1e-6; left -= frame) Loop::Frame(std::min(frame, left));
+  }
+  // With all the money it takes; the crates are opened too.
+  void Build(int bench, int level) {
+    LevelHelper::Get().AddMoney(1e30);
+    auto& wanted = *manager->benches[size_t(bench)];
+    if (!wanted.isOpened()) wanted.Install();
+    while (wanted.Lvl() < level) wanted.Upgrade();
+    if (wanted.HaveBoxes()) wanted.OnBoxClick();
+  }
+
+  TestHome home;
+  Manager* manager = nullptr;
+
+ private:
+  void Load() {
+    ModelLibrary::Get().LoadAll(Content::Get());
+    InitDeployStorages();
+    InitUserStorages();
+  }
+  void Open() {
+    LevelHelper::Get().Init();
+    auto& scene = Scene::Get().Root().AddChild("level").Add<LevelScene>();
+    scene.Show(Content::Get().Load<LevelPlan>(LevelHelper::Get().GetCurrentLevel()->path));
+    manager = &OpenRestaurant(scene);
+  }
+};
