@@ -32,16 +32,16 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// The middle one of several runs, in milliseconds each time.
-double Milliseconds(int runs, const std::function<void()>& work) {
+// The middle one of several runs, in milliseconds, or one nearer to the slowest.
+double Milliseconds(int runs, const std::function<void()>& work, double rank = 0.5) {
   std::vector<double> times;
   for (int i = 0; i < runs; ++i) {
     auto start = Clock::now();
     work();
     times.push_back(std::chrono::duration<double, std::milli>(Clock::now() - start).count());
   }
-  std::ranges::nth_element(times, times.begin() + runs / 2);
-  return times[size_t(runs) / 2];
+  std::ranges::sort(times);
+  return times[size_t(runs * rank)];
 }
 
 // What every processor can do, to compare machines by.
@@ -58,12 +58,28 @@ void Tell(const char* what, double milliseconds, double yardstick, const char* o
   std::printf("%-46s %8.3f ms   %7.3f x %s\n", what, milliseconds, milliseconds / yardstick, of);
 }
 
-// People who walk from corner to corner of the restaurant.
-std::vector<NavigationAgent*> AddWalkers(int count, bool areShown) {
+// Somebody who walks about in the restaurant for ever.
+class Stroller : public Component {
+ public:
+  Ref<NavigationAgent> agent;
+  void OnFirstFrame() override { StartRoutine(Stroll()); }
+
+ private:
+  Routine<> Stroll() {
+    auto& dice = Run::Get<std::minstd_rand>();
+    for (;;) {
+      agent->SetDestination({float(dice() % 9) - 4, 0, float(dice() % 30) - 12});
+      do co_await NextFrame();
+      while (!agent->HasArrived());
+    }
+  }
+};
+
+std::vector<SceneObject*> AddStrollers(int count, bool areShown) {
   auto people = Content::Get().Load<AnimatorPlan>("animations/people.motion");
-  std::vector<NavigationAgent*> walkers;
+  std::vector<SceneObject*> strollers;
   for (int i = 0; i < count; ++i) {
-    auto& person = Scene::Get().Root().AddChild("walker");
+    auto& person = Scene::Get().Root().AddChild("stroller");
     person.SetPosition({float(i % 7) - 3, 0, float(i % 13)});
     if (areShown) {
       auto& figure = person.Add<Figure>();
@@ -72,11 +88,10 @@ std::vector<NavigationAgent*> AddWalkers(int count, bool areShown) {
       figure.GetAnimator().SetFloat("Speed", 4);
     }
     auto& agent = person.Add<NavigationAgent>();
-    agent.speed = 0.05f;  // none arrives
-    agent.SetDestination({float(i % 5) - 2, 0, 15 - float(i % 11)});
-    walkers.push_back(&agent);
+    person.Add<Stroller>().agent = &agent;
+    strollers.push_back(&person);
   }
-  return walkers;
+  return strollers;
 }
 
 void WaitForStart(const Game& game) {
@@ -114,18 +129,26 @@ int main() {
   Run run;
   Game game;
   WaitForStart(game);
-  double empty = Milliseconds(300, [] { Loop::Frame(1 / 60.); });
+  auto frame = [] { Loop::Frame(1 / 60.); };
+  Tell("an hour of the restaurant in time-lapse (aim 1 s)",
+       Milliseconds(1,
+                    [] {
+                      for (int i = 0; i < 36'000; ++i) Loop::Frame(0.1);
+                    }),
+       yardstick, "yardstick");
+  double empty = Milliseconds(300, frame);
   {
-    auto walkers = AddWalkers(100, false);
-    Loop::Frame(1 / 60.);
-    double walking = Milliseconds(300, [] { Loop::Frame(1 / 60.); });
-    Tell("navigation of 100 agents, a frame", std::max(0., walking - empty), yardstick, "yardstick");
-    for (auto* walker : walkers) walker->Owner().Destroy();
+    auto strollers = AddStrollers(150, false);
+    Milliseconds(60, frame);  // until all are on their way
+    Tell("150 people who give way, a frame", std::max(0., Milliseconds(600, frame) - empty), yardstick,
+         "yardstick");
+    Tell("the same, of a hundred frames the slowest", std::max(0., Milliseconds(600, frame, 0.99) - empty),
+         yardstick, "yardstick");
+    for (auto* stroller : strollers) stroller->Destroy();
     Loop::Frame(1 / 60.);
   }
-  AddWalkers(150, true);
-  Tell("frame with 150 more people, undrawn (aim 2 ms)", Milliseconds(300, [] { Loop::Frame(1 / 60.); }),
-       yardstick, "yardstick");
+  AddStrollers(150, true);
+  Tell("frame with 150 more people, undrawn (aim 2 ms)", Milliseconds(300, frame), yardstick, "yardstick");
 
   auto& layer = ScreenRoot::Get().AddChild<Element>("bubbles");
   Tell("150 bench bubbles made from their template",

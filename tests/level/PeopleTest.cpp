@@ -67,6 +67,24 @@ TEST_CASE("feet stay where they stand while a person walks") {
   }
 }
 
+TEST_CASE("whoever wasn't looked at for a while moves like the others") {
+  World world;
+  auto &watched = world.Add("person.crowd", {}), &unseen = world.Add("person.crowd", {2, 0, 0});
+  auto ShinOf = [](Figure& person) {
+    auto& shown = person.Instance();
+    return shown.parts[size_t(shown.GetModel()->FindPart("lowerLegLeft"))].turn;
+  };
+  for (float speed : {4.2f, 2.f}) {
+    for (auto* person : {&watched, &unseen}) person->GetAnimator().SetFloat("Speed", speed);
+    for (int i = 0; i < 30; ++i) {
+      Loop::Frame(1 / 60.);
+      ShinOf(watched);
+    }
+    CHECK(ShinOf(unseen) == ShinOf(watched));
+    CHECK(ShinOf(unseen) != Quaternion{});
+  }
+}
+
 TEST_CASE("a person goes on in other clothes") {
   World world;
   auto& person = world.Add("chef.crowd", {});

@@ -5,6 +5,8 @@
 #include <optional>
 #include <string_view>
 
+class Animator;
+
 class Animatable {
  public:
   struct Property {
@@ -15,4 +17,6 @@ class Animatable {
   virtual ~Animatable() = default;
   virtual std::optional<Property> FindProperty(std::string_view name) = 0;
   virtual void OnAnimated() {}  // after a frame's properties have been set
+  // What nobody may look at for long answers true: its properties are set when it calls the animator's Show.
+  virtual bool WaitsForLook(Animator&) { return false; }
 };

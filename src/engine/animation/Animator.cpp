@@ -35,7 +35,7 @@ struct Animators {
 void Animator::FindPropertiesAnew() {
   knowsProperties = false;
   moved.clear();
-  hasNews = true;
+  isShown = hasNews = true;
 }
 
 Animator& Animator::Of(SceneObject& object) {
@@ -71,6 +71,8 @@ void Animator::OnDisable() {
 void Animator::Forget() {
   for (auto& layer : playing) layer = {.flagged = layer.flagged};
   started.clear();
+  unshown = 0;
+  isShown = true;
   bool hasMoved = false;
   for (auto& one : moved) {
     if (one.mover || one.shown != one.property.rest) {
@@ -180,7 +182,15 @@ void Animator::Advance(float seconds) {
     later.clear();
     EnterStarted();
   }
-  Show(seconds * speed);
+  if (!knowsProperties) FindProperties();
+  unshown += seconds * speed;
+  isShown = false;
+  isStill = HasEnded() && unshown > kept->blendSeconds;
+  if (!waitsForLook) Show();
+}
+
+bool Animator::HasEnded() const {
+  return std::ranges::all_of(playing, [](auto& now) { return !now.state || now.hasEnded; });
 }
 
 void Animator::GoOn(size_t index, float seconds) {
@@ -283,7 +293,7 @@ float Animator::StartOf(const Clip& clip) const {
 }
 
 void Animator::FindProperties() {
-  knowsProperties = true;
+  knowsProperties = waitsForLook = true;
   if (!plainObject) plainObject = std::make_unique<ObjectMover>(Owner());
   targets.clear();
   if (auto* self = dynamic_cast<Animatable*>(&Owner())) targets.push_back(self);
@@ -294,7 +304,9 @@ void Animator::FindProperties() {
   for (auto& name : plan->properties) {
     std::optional<Animatable::Property> found;
     for (auto* target : targets) {
-      if (!found) found = target->FindProperty(name);
+      if (found) break;
+      found = target->FindProperty(name);
+      if (found) waitsForLook &= target->WaitsForLook(*this);
     }
     if (!found) {
       Log::Error("'{}' has nothing called {} that an animation could move", Owner().name, name);
@@ -304,14 +316,15 @@ void Animator::FindProperties() {
   }
 }
 
-void Animator::Show(float seconds) {
-  if (!knowsProperties) FindProperties();
+void Animator::Show() {
+  if (std::exchange(isShown, true)) return;
+  float seconds = std::exchange(unshown, 0.f);
   bool hasMoved = false, isBlending = false;
   for (size_t i = 0; i < moved.size(); ++i) {
     hasMoved |= ShowProperty(i, seconds);
     isBlending |= moved[i].blending > 0;
   }
-  isStill = !isBlending && std::ranges::all_of(playing, [](auto& now) { return !now.state || now.hasEnded; });
+  isStill = !isBlending && HasEnded();
   if (hasMoved) TellMoved();
 }
 

@@ -31,6 +31,8 @@ class Animator : public Component {
 
   Event<std::string_view> stateEntered, stateEnded, stateLeft;  // a loop ends with each round
 
+  void Show();  // sets the properties, if time has passed since it last did
+
   float speed = 1;
   bool isInRealTime = false;  // goes on while the game is paused
 
@@ -77,8 +79,8 @@ class Animator : public Component {
   void Enter(size_t layer, const AnimatorState* state);
   void EnterStarted();
   float StartOf(const Clip& clip) const;
+  bool HasEnded() const;
   void Forget();
-  void Show(float seconds);
   bool ShowProperty(size_t index, float seconds);
   void TellMoved();
 
@@ -90,6 +92,7 @@ class Animator : public Component {
   std::vector<Animatable*> targets;  // the object, its components, and what can move any object
   std::unique_ptr<Animatable> plainObject;
   uint32_t lastNumber = 0;
-  float share = 0;  // from 0 to 1, different for each animator
-  bool hasNews = false, isStill = false, knowsProperties = false;
+  float unshown = 0;  // seconds since the last Show
+  float share = 0;    // from 0 to 1, different for each animator
+  bool hasNews = false, isStill = false, knowsProperties = false, waitsForLook = false, isShown = true;
 };

@@ -67,7 +67,13 @@ void Figure::OnAnimated() {
   }
 }
 
+bool Figure::WaitsForLook(Animator& moving) {
+  animator = &moving;
+  return true;
+}
+
 void Figure::TakePlace() {
+  if (animator) animator->Show();
   model.place = Owner().World();
   FaceViewer();
   ModelView::TakePlace();

@@ -19,6 +19,7 @@ class Figure : public ModelView, public Animatable {
   // and slimmer.
   std::optional<Property> FindProperty(std::string_view name) override;
   void OnAnimated() override;
+  bool WaitsForLook(Animator& moving) override;
   void TakePlace() override;
 
  private:
@@ -35,6 +36,7 @@ class Figure : public ModelView, public Animatable {
   void FaceViewer();
 
   std::shared_ptr<const AnimatorPlan> plan;
+  Ref<Animator> animator;  // that moves the parts
   std::vector<Looking> looking;
   std::vector<Moved> moved;  // the model's parts, against their rest
 };

@@ -29,7 +29,7 @@ SceneObject& ModelView::ObjectAt(std::string_view part) {
     Log::Error("'{}' has no part {} to hold on to", Owner().name, part);
   auto& object = Owner().AddChild(std::string(part));
   held.push_back({std::string(part), &object});
-  MoveHeld();
+  TakePlace();
   return object;
 }
 

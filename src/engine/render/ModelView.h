@@ -12,15 +12,17 @@ class ModelView : public StageThing {
   static ModelView* Create(const std::string& address, SceneObject& parent);
 
   virtual void Show(ModelInstance shown);
+  // As it stands now. Its colours, grey, glow, opacity and parts can change at any time.
   ModelInstance& Instance() {
+    TakePlace();
     return model;
-  }  // its colours, grey, glow, opacity and parts can change at any time
-  Bounds WorldBounds() const { return model.WorldBounds(); }
+  }
 
   // An object that goes with a part, such as a hand, to hang others on.
   SceneObject& ObjectAt(std::string_view part);
 
   void TakePlace() override;
+  bool HoldsOthers() const override { return !held.empty(); }
   void Draw(WorldRenderer& renderer) override;
 
  protected:

@@ -14,15 +14,21 @@ void StageThing::OnDisable() { std::erase(Stage::Get().things, this); }
 Stage& Stage::Get() { return Run::Get<Stage>(); }
 
 Stage::Stage() {
-  Loop::On(Step::LateUpdate, [this] { TakePlaces(); });
+  Loop::On(Step::LateUpdate, [this] {
+    MoveFollowers();
+    MoveListener();
+  });
 }
 
-// Things first, then what follows them, then the things that hang on those.
-void Stage::TakePlaces() {
-  for (auto* thing : things) thing->TakePlace();
+// After all movement of a frame. Those that nothing hangs on are only posed when they are drawn.
+void Stage::MoveFollowers() {
+  auto moveHeld = [this] {
+    for (auto* thing : things)
+      if (thing->HoldsOthers()) thing->TakePlace();
+  };
+  moveHeld();
   for (auto* constraint : constraints) constraint->Follow();
-  for (auto* thing : things) thing->TakePlace();
-  MoveListener();
+  if (!constraints.empty()) moveHeld();  // they may hang on what has followed
 }
 
 // Sounds are heard from the place at which the main camera looks: it may itself be far away.
@@ -37,7 +43,10 @@ void Stage::MoveListener() const {
 
 void Stage::Draw(WorldRenderer& renderer, Vector2 screen) {
   renderer.Begin();
-  for (auto* thing : things) thing->Draw(renderer);
+  for (auto* thing : things) {
+    thing->TakePlace();
+    thing->Draw(renderer);
+  }
   for (bool intoTexture : {true, false})
     for (auto* camera : cameras) {
       if (bool(camera->Target()) != intoTexture) continue;

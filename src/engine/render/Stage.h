@@ -16,7 +16,8 @@ class StageThing : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  virtual void TakePlace() = 0;  // after all movement of a frame
+  virtual void TakePlace() = 0;  // before it is drawn
+  virtual bool HoldsOthers() const { return false; }
   virtual void Draw(WorldRenderer& renderer) = 0;
 };
 
@@ -36,6 +37,6 @@ class Stage {
   std::vector<ParentConstraint*> constraints;
 
  private:
-  void TakePlaces();
+  void MoveFollowers();
   void MoveListener() const;
 };
