@@ -84,7 +84,7 @@ void LevelScene::LayFloor() {
   }
   floor.margin = kRoomOnEachSide * scale;
   auto entrance = ToWorld(plan->guests.starts.front());
-  auto& surfaces = Run::Get<Navigation>().surfaces;
+  auto& surfaces = Navigation::Get().surfaces;
   surfaces.insert_or_assign("floor", NavigationMesh(floor, {entrance.x, entrance.z}));
 }
 

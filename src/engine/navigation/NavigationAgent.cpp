@@ -1,7 +1,6 @@
 #include "engine/navigation/NavigationAgent.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/base/Time.h"
 #include "engine/objects/SceneObject.h"
 
@@ -10,7 +9,7 @@ COMPONENT(NavigationAgent)
 static Vector2 OnGround(Vector3 place) { return {place.x, place.z}; }
 
 void NavigationAgent::OnCreate() {
-  auto& agents = Run::Get<Navigation>().agents;
+  auto& agents = Navigation::Get().agents;
   std::erase(agents, nullptr);
   agents.push_back(this);
 }
@@ -21,7 +20,7 @@ void NavigationAgent::OnEnable() {
 }
 
 void NavigationAgent::SetDestination(Vector3 place) {
-  auto& navigation = Run::Get<Navigation>();
+  auto& navigation = Navigation::Get();
   auto found = navigation.surfaces.find(surface);
   if (found == navigation.surfaces.end()) {
     Log::Error("'{}' cannot go anywhere: there is no surface '{}'", Owner().name, surface);
@@ -51,7 +50,7 @@ void NavigationAgent::LookAround() {
   // Those who set out together don't all think in the same frame.
   nextLook = now + (nextLook > setOut ? kPause : kPause * (1 + walk % 8) / 8);
 
-  auto& navigation = Run::Get<Navigation>();
+  auto& navigation = Navigation::Get();
   std::vector<Passer> others;
   for (auto& other : navigation.agents) {
     if (!other || other.Get() == this || other->surface != surface || !other->Owner().IsActiveInTree())

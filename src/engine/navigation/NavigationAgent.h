@@ -7,6 +7,7 @@
 #include <map>
 #include <string>
 
+#include "engine/base/Run.h"
 #include "engine/navigation/Crowd.h"
 #include "engine/objects/Component.h"
 
@@ -14,6 +15,8 @@ class NavigationAgent;
 
 // The run's surfaces: "floor" for those who walk, others for what moves on tracks, lanes or belts.
 struct Navigation {
+  static Navigation& Get() { return Run::Get<Navigation>(); }
+
   std::map<std::string, NavigationMesh> surfaces;
   std::vector<Ref<NavigationAgent>> agents;
   uint32_t walks = 0;  // that have begun

@@ -14,7 +14,7 @@ struct Corridor {
 
   Corridor(float width, std::vector<float> places, const std::string& surface = "floor") : width(width) {
     const FloorPlan plan{.floors = {{0, 0, 16, width}}};
-    Run::Get<Navigation>().surfaces.insert_or_assign(surface, NavigationMesh(plan, {1, 0}));
+    Navigation::Get().surfaces.insert_or_assign(surface, NavigationMesh(plan, {1, 0}));
     for (float x : places) {
       people.push_back(&Scene::Get().Root().AddChild("person"));
       people.back()->SetPosition({x, 0, width / 2});
@@ -76,7 +76,7 @@ TEST_CASE("whoever rises lets others pass first") {
 TEST_CASE("a scene object walks over its surface, and others may move it while its agent stands") {
   Run run;
   const FloorPlan plan{.floors = {{0, 0, 10, 10}}, .height = 0.5f};
-  Run::Get<Navigation>().surfaces.insert_or_assign("floor", NavigationMesh(plan, {1, 1}));
+  Navigation::Get().surfaces.insert_or_assign("floor", NavigationMesh(plan, {1, 1}));
   auto& walker = Scene::Get().Root().AddChild("walker");
   walker.SetPosition({1, 0, 1});
   auto& agent = walker.Add<NavigationAgent>();
