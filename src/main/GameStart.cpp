@@ -13,6 +13,7 @@
 #include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/GameTables.h"
+#include "data/tables/Localization.h"
 #include "data/tables/SOStorages.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
@@ -33,6 +34,7 @@
 #include "server/SocialController.h"
 #include "services/RemoteConfiguration.h"
 #include "sound/SoundsManager.h"
+#include "ui/LocaliztionLabel.h"
 
 using enum ELoaderAppearanceReason;
 
@@ -53,6 +55,9 @@ Routine<> GameStart::Start() {
   auto& application = Owner().Add<ApplicationController>();
   auto& internet = Owner().Add<InternetController>();
   Owner().Add<Ticker>();
+  Tell("Language loading");
+  Utility::LoadSavedLanguageSetting();
+  LocaliztionLabel::SwitchLang();
   co_await ShowLoader();
   AdManager::Get().Start().Forget();
   co_await InitTables();

@@ -5,6 +5,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Text.h"
+#include "engine/device/DeviceInfo.h"
 #include "engine/input/Finger.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
@@ -29,6 +30,7 @@ void Player::Start() {
     CHECK_MESSAGE(isFine, "logged: ", entry.text, "\n", entry.trace);
   });
   Time::DriveByHand(kNewYear);
+  DeviceInfo::Get().language = "en";
   game.emplace();
 }
 

@@ -1,12 +1,16 @@
 #include "data/tables/Localization.h"
 
 #include <algorithm>
+#include <map>
+#include <string_view>
 
 #include <fmt/format.h>
 
 #include "data/tables/LocalizationStorage.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/Preferences.h"
 
 namespace {
 
@@ -31,6 +35,21 @@ constexpr LanguageTexts kLanguages[] = {
     {"es", {"d", "h", "m", "s"}},          {"ms", {"h", "j", "m", "s"}},
     {"nl", {"d", "u", "m", "s"}},          {"sv", {"d", "h", "m", "s"}},
 };
+
+constexpr const char* kPreference = "lang";
+
+Languages SystemLanguage() {
+  using enum Languages;
+  static const std::map<std::string_view, Languages> kLanguageOf{
+      {"ru", Russian},   {"pt", Espanol},  {"fr", French},    {"de", German},
+      {"ko", Korean},    {"ja", Japanese}, {"nb", Norwegian}, {"nn", Norwegian},
+      {"no", Norwegian}, {"it", Italian},  {"tr", Turkish},   {"zh", ChineseTraditional},
+      {"es", Spanish},   {"nl", Dutch},    {"sv", Swedish},
+  };
+  auto known = kLanguageOf.find(std::string_view(DeviceInfo::Get().language).substr(0, 2));
+  return known == kLanguageOf.end() ? English : known->second;
+}
+
 const LanguageTexts& Texts() { return kLanguages[size_t(Utility::language())]; }
 const TimeUnits& Units() { return Texts().units; }
 
@@ -40,6 +59,13 @@ namespace Utility {
 
 Languages& language() { return Run::Get<PlayerLanguage>().language; }
 const char* LanguageCode() { return Texts().code; }
+
+void LoadSavedLanguageSetting() {
+  auto& preferences = Preferences::Get();
+  if (!preferences.Has(kPreference)) preferences.SetInt(kPreference, int(SystemLanguage()));
+  int saved = preferences.GetInt(kPreference);
+  language() = size_t(saved) < std::size(kLanguages) ? Languages(saved) : Languages::English;
+}
 
 std::string Translate(int textId) {
   auto* row = LocalizationStorage::Get().GetObjectByID(textId);

@@ -26,7 +26,8 @@ enum class Languages {
 namespace Utility {
 
 Languages& language();
-const char* LanguageCode();  // "de", "zh-Hant"
+const char* LanguageCode();       // "de", "zh-Hant"
+void LoadSavedLanguageSetting();  // the one that he chose, or else the device's
 
 // The text with that id of LocalizationStorage; English where the player's language has none, empty where
 // there is no such text.

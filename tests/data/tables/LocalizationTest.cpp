@@ -4,6 +4,8 @@
 #include "data/tables/ColorStorage.h"
 #include "data/tables/Localization.h"
 #include "data/tables/LocalizationStorage.h"
+#include "engine/device/DeviceInfo.h"
+#include "engine/device/Preferences.h"
 
 TEST_CASE("texts are in the player's language, or else in English") {
   TestHome home;
@@ -17,6 +19,23 @@ TEST_CASE("texts are in the player's language, or else in English") {
   }
   CHECK(Utility::Translate(6) == "");
   CHECK(home.Logged("Fail in translation ID = 6"));
+}
+
+TEST_CASE("the game speaks the device's language until the player chooses another") {
+  for (auto [system, spoken] : {std::pair{"de", Languages::German},
+                                {"fr-CA", Languages::French},
+                                {"pt-BR", Languages::Espanol},
+                                {"zh-CN", Languages::ChineseTraditional},
+                                {"pl", Languages::English}}) {
+    CAPTURE(system);
+    TestHome home;
+    DeviceInfo::Get().language = system;
+    Utility::LoadSavedLanguageSetting();
+    CHECK(Utility::language() == spoken);
+    Preferences::Get().SetInt("lang", int(Languages::Malay));
+    Utility::LoadSavedLanguageSetting();
+    CHECK(Utility::language() == Languages::Malay);
+  }
 }
 
 TEST_CASE("times are written with their two largest units") {
