@@ -1,6 +1,7 @@
 #include "advertising/AdManager.h"
 
 #include "data/base/ServerTime.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/StatHelper.h"
 #include "engine/base/Log.h"
@@ -13,11 +14,7 @@ constexpr const char* kPreferredUnit = "e1f6a83c5b9027d4";
 constexpr const char* kOtherUnit = "30b8d5e79f1c6a42";
 constexpr double kLoadPause = 6, kInterstitialPause = 61;  // seconds
 
-void SpendTicket(const std::string& placement) {
-  auto& player = PlayerUserStorage::Get();
-  player.UpdateTickets(player.GetTickets() - 1);
-  StatHelper::SendSpendTicketStat(placement, player.GetTicketCount());
-}
+bool HasTickets() { return PlayerHelper::Get().TicketsProperty().Get().count > 0; }
 
 void Report(const Advertisement& watched) {
   StatHelper::AddWatchedAd();
@@ -36,19 +33,20 @@ Task<> AdManager::Start() {
   if (!asked) Log::Error("Nobody could be asked about advertising: {}", asked.error());
   if (!asked || !consent.AllowsAdvertising()) co_return;
   if (!co_await Advertising::Get().Start()) co_return;
+  isStarted = true;
   TryLoadInterstitial();
   adIsAvailable();
 }
 
 bool AdManager::adIsAvailable() {
-  auto& player = PlayerUserStorage::Get();
-  return player.IsAdSkipped() || player.GetTicketCount() > 0 ||
+  return PlayerUserStorage::Get().IsAdSkipped() || HasTickets() ||
          IsReadyOrLoads(AdFormat::Rewarded, kPreferredUnit) || IsReadyOrLoads(AdFormat::Rewarded, kOtherUnit);
 }
 
 // However many ask.
 bool AdManager::IsReadyOrLoads(AdFormat format, const std::string& unit) {
   if (Advertising::Get().IsReady(unit)) return true;
+  if (!isStarted) return false;
   const auto last = lastLoadTimes.find(unit);
   if (last != lastLoadTimes.end() && Time::RealNow() - last->second < kLoadPause) return false;
   lastLoadTimes[unit] = Time::RealNow();
@@ -57,10 +55,9 @@ bool AdManager::IsReadyOrLoads(AdFormat format, const std::string& unit) {
 }
 
 Task<bool> AdManager::Watch(std::string placement) {
-  auto& player = PlayerUserStorage::Get();
-  if (player.IsAdSkipped()) co_return true;
-  if (player.GetTicketCount() > 0) {
-    SpendTicket(placement);
+  if (PlayerUserStorage::Get().IsAdSkipped()) co_return true;
+  if (HasTickets()) {
+    PlayerHelper::Get().SpendTicket(placement);
     co_return true;
   }
   auto& advertising = Advertising::Get();

@@ -34,6 +34,7 @@ class AdManager {
  private:
   bool IsReadyOrLoads(AdFormat format, const std::string& unit);
 
+  bool isStarted = false;                       // never, if the player doesn't allow it
   std::map<std::string, double> lastLoadTimes;  // by unit
   std::optional<double> lastWatchTime;
 };

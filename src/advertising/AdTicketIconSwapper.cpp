@@ -1,5 +1,6 @@
 #include "advertising/AdTicketIconSwapper.h"
 
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 
 COMPONENT(AdTicketIconSwapper)
@@ -7,5 +8,7 @@ COMPONENT(AdTicketIconSwapper)
 void AdTicketIconSwapper::OnFrame() {
   auto& player = PlayerUserStorage::Get();
   const bool isSkipped = player.IsAdSkipped() && adSkipSprite;
-  img->SetSprite(player.GetTicketCount() > 0 ? ticketSprite : isSkipped ? adSkipSprite : adSprite);
+  img->SetSprite(PlayerHelper::Get().TicketsProperty().Get().count > 0 ? ticketSprite
+                 : isSkipped                                           ? adSkipSprite
+                                                                       : adSprite);
 }

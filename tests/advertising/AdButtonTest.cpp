@@ -4,6 +4,7 @@
 #include "advertising/AdButton.h"
 #include "advertising/AdManager.h"
 #include "data/base/ServerTime.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
@@ -29,9 +30,9 @@ struct Restaurant {
     player.InitItems();
     AdCooldownUserStorage::Get().InitItems();
     player.UpdateTickets(Currency(CurrencyType::AdTicket, tickets));
-    Advertising::Get().Start().Forget();
-    Wait(1);
-    AdManager::Get().adIsAvailable();
+    PlayerHelper::Get().Init();
+    auto start = AdManager::Get().Start();
+    while (!start.IsOver()) Wait(0.1);
     Wait(3);
   }
   void Wait(double seconds) {
@@ -180,9 +181,6 @@ TEST_CASE("many buttons ask for an advertisement once in six seconds") {
 TEST_CASE("no interstitial follows within a minute of a rewarded advertisement") {
   Restaurant restaurant;
   auto& ads = AdManager::Get();
-  CHECK(!ads.IsInterstitialAvailable());
-  ads.TryLoadInterstitial();
-  restaurant.Wait(3);
   CHECK(ads.IsInterstitialAvailable());
   auto watched = ads.Watch("staff_ad");
   while (!watched.IsDone()) restaurant.Wait(0.1);
