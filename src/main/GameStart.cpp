@@ -14,6 +14,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/GameTables.h"
 #include "data/tables/Localization.h"
+#include "data/tables/QuestStorage.h"
 #include "data/tables/SOStorages.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
@@ -26,7 +27,9 @@
 #include "main/FirstBubbles.h"
 #include "main/FirstWindows.h"
 #include "rules/LevelHelper.h"
+#include "rules/NewDayStateHelper.h"
 #include "rules/SmartActivatorHelper.h"
+#include "rules/ThreeDaysRewardController.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SaveCommand.h"
@@ -76,6 +79,8 @@ Routine<> GameStart::Start() {
   Tell("internet controller launching");
   internet.Launch();
   HapticFeedbackController::Init();
+  QuestStorage::Get().InitTicketData();
+  ThreeDaysRewardController::Get().Init();
   co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
   co_await loaderFadingIn;
   Tell("Loader window hiding");
@@ -129,6 +134,7 @@ Routine<> GameStart::InitRecords() {
   SmartActivatorHelper::Get();         // tables ask it from now on
   LevelHelper::Get().Init();
   PlayerHelper::Get().Init();
+  NewDayStateHelper::TrySendDailyEntryStat();
   SoundsManager::Get().SetUpSoundTheme();
 }
 
