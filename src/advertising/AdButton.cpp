@@ -2,8 +2,8 @@
 
 #include "advertising/AdManager.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/tables/EventScheduleController.h"
 #include "data/tables/Localization.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Text.h"
@@ -95,7 +95,7 @@ AdCooldownUserData AdButton::Pause() const {
     pause.endTime = terms->endTime;
     return pause;
   }
-  const bool isStory = type == AdType::BoostWindow && EventSchedule::Get().IsStoryMod();
+  const bool isStory = type == AdType::BoostWindow && EventScheduleController::Get().IsStoryMod();
   const AdType place = isStory ? AdType::BoostWindowStoryMod : type;
   auto* record = AdCooldownUserStorage::Get().GetDataOrCreateNew(int(place), false);
   return record ? *record : pause;

@@ -1,13 +1,12 @@
 #include "app/ApplicationController.h"
 
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/neighbours/Shop.h"
-#include "data/neighbours/Statistics.h"
 #include "data/neighbours/Windows.h"
-#include "data/tables/EventScheduleStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/EventScheduleController.h"
 #include "engine/base/Log.h"
 #include "engine/device/Browser.h"
 #include "engine/tasks/Application.h"
@@ -78,9 +77,9 @@ Routine<> ApplicationController::WaitServer(bool openUpdateWindowIfNeed) {
 
 void ApplicationController::Quit() {
   OnAppQuit.Raise();
-  auto* event = EventSchedule::Get().CurrentEvent();
+  auto* event = EventScheduleController::Get().CurrentEvent();
   if (LevelIsInEventState::IsInEvent() && event) {
-    Statistics::Get().SendEventEnterExit("event_exit", event->cityNom, event->id);
+    StatHelper::SendEventEnterExit("event_exit", event->cityNom, event->id);
   }
   tools->SendGameQuit();
 }

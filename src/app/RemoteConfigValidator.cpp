@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "data/base/BuildNumber.h"
-#include "data/neighbours/Statistics.h"
+#include "data/player/StatHelper.h"
 #include "data/player/ValidatorUserStorage.h"
 #include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
 #include "engine/base/Lists.h"
@@ -88,5 +88,5 @@ void RemoteConfigValidator::ValidateRemoteConfigData(const Values& remoteConfigA
   for (auto* record : ValidatorUserStorage::Get().GetActiveDatas()) {
     if (!record->json.empty()) Apply(*record);
   }
-  Statistics::Get().GeneratedABTEstValue(ABTestValue());
+  StatHelper::GeneratedABTEstValue(ABTestValue());
 }

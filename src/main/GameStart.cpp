@@ -12,6 +12,7 @@
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
 #include "data/tables/GameTables.h"
 #include "data/tables/Localization.h"
 #include "data/tables/QuestStorage.h"
@@ -35,6 +36,7 @@
 #include "server/SaveCommand.h"
 #include "server/SavesData.h"
 #include "server/SocialController.h"
+#include "services/Analytics.h"
 #include "services/RemoteConfiguration.h"
 #include "sound/SoundsManager.h"
 #include "ui/LocaliztionLabel.h"
@@ -54,6 +56,11 @@ void GameStart::Construct(DataManagement::IStoragesStartup& startup,
 
 static void Tell(std::string_view step) { Log::Info("[ LevelController ] {}", step); }
 
+static Task<> StartAnalytics() {
+  auto outcome = co_await Analytics::Get().Start();
+  if (!outcome) Log::Error("[ LevelController ] Analytics can't start: {}", outcome.error());
+}
+
 Routine<> GameStart::Start() {
   auto& application = Owner().Add<ApplicationController>();
   auto& internet = Owner().Add<InternetController>();
@@ -63,6 +70,8 @@ Routine<> GameStart::Start() {
   LocaliztionLabel::SwitchLang();
   co_await ShowLoader();
   AdManager::Get().Start().Forget();
+  StartAnalytics().Forget();
+  StatHelper::SendLoginEvent(false);
   co_await InitTables();
   co_await SocialController::Get().Start(SocialController::StartGame);
   co_await GetSave();
@@ -85,6 +94,7 @@ Routine<> GameStart::Start() {
   co_await loaderFadingIn;
   Tell("Loader window hiding");
   Windows::Get().HideLoader(LoadLevel);
+  StatHelper::SendLoginEvent(true);
   isOver = true;
   StartRoutine(Tick());
 }

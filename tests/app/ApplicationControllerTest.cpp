@@ -1,18 +1,17 @@
 #include <doctest/doctest.h>
 
+#include "HeardAnalytics.h"
 #include "TestBackend.h"
 #include "TestHome.h"
 #include "app/ApplicationController.h"
 #include "app/InternetController.h"
 #include "app/StartupInstaller.h"
 #include "app/Ticker.h"
+#include "data/PlayEvent.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Statistics.h"
 #include "data/neighbours/Windows.h"
-#include "data/tables/EventScheduleStorage.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Network.h"
 #include "engine/tasks/Application.h"
@@ -20,14 +19,13 @@
 namespace {
 
 // What stands above the application, as far as it is asked. It tells all that it hears.
-struct Surroundings : Windows, MarathonCalendar, Statistics, EventSchedule {
+struct Surroundings : Windows, MarathonCalendar {
   std::string Heard() { return std::exchange(heard, ""); }
 
   int reasons = 0;
   bool isLicenseOpen = false;
   std::optional<bool> isUpdateForced;
   TaskSource<> updateClosed;
-  EventScheduleData event;
 
  private:
   void ShowLoader(ELoaderAppearanceReason reason) override {
@@ -46,10 +44,6 @@ struct Surroundings : Windows, MarathonCalendar, Statistics, EventSchedule {
   }
   bool IsLicenseWindowOpen() override { return isLicenseOpen; }
   void InitMarathon() override { heard += "marathon "; }
-  void SendEventEnterExit(const std::string& state, int city, int id) override {
-    heard += fmt::format("{} {} {} ", state, city, id);
-  }
-  EventScheduleData* CurrentEvent() override { return &event; }
 
   std::string heard;
 };
@@ -139,14 +133,14 @@ TEST_CASE("at the start an old version of the game waits for its update") {
 
 TEST_CASE("the end of the game is told, and that it was in an event") {
   RunningGame game;
-  LevelIsInEventState::Set(true);
-  game.around.event.cityNom = 3;
-  game.around.event.id = 7;
+  std::string heard;
+  Services::Get().analytics = std::make_unique<HeardAnalytics>(heard);
+  PlayEvent(EEventType::StoryMode);
   bool hasQuit = false;
   auto listening = game.controller->OnAppQuit.Subscribe([&] { hasQuit = true; });
   game.Device().Quit();
   CHECK(hasQuit);
-  CHECK(game.around.Heard() == "event_exit 3 7 ");
+  CHECK(heard == "EventEnterState state='event_exit' eventCityId=900 schedullerId=900 AdTicketCount=0\n");
 }
 
 TEST_CASE("only addresses of pages are opened") {

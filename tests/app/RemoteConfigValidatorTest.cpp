@@ -1,20 +1,16 @@
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
+#include "HeardAnalytics.h"
 #include "TestHome.h"
 #include "app/RemoteConfigValidator.h"
 #include "app/StartupInstaller.h"
-#include "data/neighbours/Statistics.h"
+#include "data/player/StatHelper.h"
 #include "data/player/ValidatorUserStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/objects/Scene.h"
 
 namespace {
-
-struct Trials : Statistics {
-  void GeneratedABTEstValue(const std::string& trials) override { told = trials; }
-  std::string told;
-};
 
 // A document that sets the interval between saves.
 std::string Interval(int seconds, int value = 0, std::vector<int> versions = {}) {
@@ -58,10 +54,12 @@ TEST_CASE("a player stays in the trial that he was given first") {
   CHECK(start(Interval(8, 2)) == 7);
   CHECK(start(Interval(9, 1)) == 9);  // the same trial, improved
 
-  Trials trials;
+  std::string heard;
+  Services::Get().analytics = std::make_unique<HeardAnalytics>(heard);
   RemoteConfigValidator::ValidateRemoteConfigData(
       {{"ActiveKeys", R"({"items": ["saves"]})"}, {"saves", Interval(9, 1)}});
-  CHECK(trials.told == "saves 1,");
+  StatHelper::SendSimpleEvent("after");
+  CHECK(heard == "after UserId='' AdTicketCount=0 ABTestValue='saves 1,'\n");
 }
 
 TEST_CASE("a remote document can't name files outside of its folder") {

@@ -81,7 +81,7 @@ TEST_CASE("time earns money, more with boosts and uniforms") {
   game.adBoost = 2;
   CHECK(money.GetMoneyForTime(60) == 1440);
   CHECK(money.GetMoneyForTime(1, EBenchRevenueConditionType::Auto) == 9);  // 9.6
-  game.Play(EEventType::Progress);
+  PlayEvent(EEventType::Progress);
   CHECK(money.GetMoneyForTime(60) == 1200);
 }
 

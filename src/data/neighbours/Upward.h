@@ -2,13 +2,13 @@
 // whose own bodies are the answers while nobody is there to give better ones. Whoever derives from the struct
 // answers from its making to its end.
 //
-//   struct EventSchedule : Upward<EventSchedule> {  // below
-//     virtual bool IsStoryMod() { return false; }
+//   struct Boosts : Upward<Boosts> {  // below
+//     virtual bool IsAdBoostActive() { return false; }
 //   };
-//   if (EventSchedule::Get().IsStoryMod()) ...
+//   if (Boosts::Get().IsAdBoostActive()) ...
 //
-//   class EventController : public EventSchedule {  // above
-//     bool IsStoryMod() override;
+//   class BoostController : public Boosts {  // above
+//     bool IsAdBoostActive() override;
 //   };
 //
 // An answer that should have had an effect logs that nobody was there.

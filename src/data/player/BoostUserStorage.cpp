@@ -1,13 +1,13 @@
 #include "data/player/BoostUserStorage.h"
 
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/Shop.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/tables/EventScheduleController.h"
 
 namespace {
 
-bool IsProgressEvent() { return EventSchedule::Get().CurrentEventType() == EEventType::Progress; }
+bool IsProgressEvent() { return EventScheduleController::Get().CurrentEventType() == EEventType::Progress; }
 
 int TimeLeft(int end) { return IsProgressEvent() ? 0 : end - Utility::GetUnixTime(); }
 
@@ -31,10 +31,10 @@ void BoostUserStorage::InitItems() {
 }
 
 BoostUserData& BoostUserStorage::Current() {
-  return *GetDataOrCreateNew(EventSchedule::Get().IsStoryMod(), true);
+  return *GetDataOrCreateNew(EventScheduleController::Get().IsStoryMod(), true);
 }
 BoostUserData& BoostUserStorage::CurrentOfAds() {
-  return *GetDataOrCreateNew(EventSchedule::Get().IsEventPlay(), true);
+  return *GetDataOrCreateNew(EventScheduleController::Get().IsEventPlay(), true);
 }
 void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::*field, int value) {
   record.*field = value;

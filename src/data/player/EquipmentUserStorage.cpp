@@ -1,10 +1,9 @@
 #include "data/player/EquipmentUserStorage.h"
 
-#include "data/neighbours/EventSchedule.h"
-#include "data/neighbours/GameRules.h"
-#include "data/neighbours/Statistics.h"
+#include "data/player/StatHelper.h"
 #include "data/tables/EquipmentGradeStorage.h"
 #include "data/tables/EquipmentStorage.h"
+#include "data/tables/EventScheduleController.h"
 #include "engine/base/Lists.h"
 
 namespace {
@@ -19,11 +18,14 @@ bool IsTemporary(int equipmentId) {
   return row && row->temporary;
 }
 
-bool CountsNow(int equipmentId) { return IsTemporary(equipmentId) == EventSchedule::Get().IsStoryMod(); }
+bool CountsNow(int equipmentId) { return IsTemporary(equipmentId) == EventScheduleController::Get().IsStoryMod(); }
 
-double Revenue(const EquipmentUserDataElement& element) {
-  return EquipmentRules::Get().GetEquipmentRevenue(element.lvl, element.grade);
+int Revenue(const EquipmentUserDataElement& element) {
+  auto* row = EquipmentGradeStorage::Get().GetObjectByID(element.grade);
+  return row ? row->GetRevenue(element.lvl) : 0;
 }
+
+bool NeedsSameKind(int grade) { return grade <= 3 || grade == 10; }
 
 }  // namespace
 
@@ -32,7 +34,7 @@ EquipmentUserStorage& EquipmentUserStorage::Get() { return Run::Get<EquipmentUse
 void EquipmentUserDataElement::Save() const { EquipmentUserStorage::Get().UpdateItem(id); }
 
 void EquipmentUserDataElement::SendLevelStat(int previousLevel) const {
-  Statistics::Get().SendStatLevelChanged(lvl, previousLevel, id, grade, equiped);
+  StatHelper::SendStatLevelChanged(lvl, previousLevel, id, grade, equiped);
 }
 
 void EquipmentUserDataElement::SetLevel(int newLevel, bool sendStat) {
@@ -62,24 +64,26 @@ void EquipmentUserDataElement::AddXp(int total) {
 
 void EquipmentUserDataElement::UpgradeGrade() {
   UpgradeToGrade(grade + 1);
-  Statistics::Get().SendStatGradeChanged(id, lvl, equiped, grade - 1, grade);
+  StatHelper::SendStatGradeChanged(id, lvl, equiped, grade - 1, grade);
 }
 void EquipmentUserDataElement::UpgradeToGrade(int newGrade) {
   grade = newGrade;
   Save();
 }
 
-bool EquipmentUserDataElement::CanUpgrade() {
-  return grade != EquipmentGradeStorage::Get().GetMaxGrade() &&
-         EquipmentRules::Get().CanUpgradeEquipment(*this);
+bool EquipmentUserDataElement::CanUpgrade() const {
+  constexpr int kLastGrade = 10;  // that can be merged
+  if (grade < 1 || grade > kLastGrade || grade == EquipmentGradeStorage::Get().GetMaxGrade()) return false;
+  auto alike = std::ranges::count_if(EquipmentUserStorage::Get().GetSlotsByIndex(SlotOf(id)),
+                                     [&](auto* owned) { return CanMergeWithOther(*owned); });
+  return alike >= (NeedsSameKind(grade) ? 3 : 2);  // with itself
 }
 bool EquipmentUserDataElement::IsMaxLevel() const {
   auto* row = EquipmentGradeStorage::Get().GetObjectByID(grade);
   return row && lvl == row->maxLvl;
 }
 bool EquipmentUserDataElement::CanMergeWithOther(const EquipmentUserDataElement& other) const {
-  bool needsSameKind = grade <= 3 || grade == 10;
-  return grade == other.grade && SlotOf(id) == SlotOf(other.id) && (!needsSameKind || id == other.id);
+  return grade == other.grade && SlotOf(id) == SlotOf(other.id) && (!NeedsSameKind(grade) || id == other.id);
 }
 bool EquipmentUserDataElement::IsTheBest() const {
   return std::ranges::none_of(EquipmentUserStorage::Get().GetSlotsByIndex(SlotOf(id)), [&](auto* other) {
@@ -157,7 +161,7 @@ EquipmentUserStorage::Elements EquipmentUserStorage::GetSlotsByIndex(int slotInd
 
 EquipmentUserStorage::Elements EquipmentUserStorage::GetEquippedSlots() const {
   Elements found;
-  if (EventSchedule::Get().CurrentEventType() == EEventType::Progress) return found;
+  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) return found;
   for (auto& record : items) {
     if (!CountsNow(record.id)) continue;
     for (auto& element : record.elements) {

@@ -23,7 +23,7 @@ struct EquipmentUserDataElement {
   void UpgradeToGrade(int newGrade);
   void ResetLvl();
 
-  bool CanUpgrade();
+  bool CanUpgrade() const;  // there are enough of its like to merge it into the next grade
   bool IsMaxLevel() const;
   bool CanMergeWithOther(const EquipmentUserDataElement& other) const;
   bool IsTheBest() const;  // better than what is worn in its slot

@@ -1,8 +1,8 @@
 #include "data/player/FreeChestWatchUserStorage.h"
 
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/tables/EventScheduleController.h"
 
 FreeChestWatchUserStorage& FreeChestWatchUserStorage::Get() { return Run::Get<FreeChestWatchUserStorage>(); }
 
@@ -18,7 +18,7 @@ void FreeChestWatchUserStorage::InitItems() {
 }
 
 FreeChestUserData& FreeChestWatchUserStorage::Current() {
-  return *GetDataOrCreateNew(EventSchedule::Get().IsEventPlay(), true);
+  return *GetDataOrCreateNew(EventScheduleController::Get().IsEventPlay(), true);
 }
 
 int FreeChestWatchUserStorage::GetFreeChestFreeTakeTime(int id) {

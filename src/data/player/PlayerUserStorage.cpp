@@ -2,12 +2,11 @@
 
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/neighbours/Shop.h"
 #include "data/player/AnimalUserStorage.h"
 #include "data/tables/ChestStorage.h"
-#include "data/tables/EventScheduleStorage.h"
+#include "data/tables/EventScheduleController.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/base/Lists.h"
 
@@ -102,7 +101,7 @@ void PlayerUserStorage::MakeX2Revenue() {
   OnX2RevenueChanged.Raise(true);
 }
 bool PlayerUserStorage::IsX2RevenueActive() {
-  return EventSchedule::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
+  return EventScheduleController::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
 }
 void PlayerUserStorage::InitSkipAdType() {
   if (!_inited || GetData().adSkipType != AdSkipType::Undefined) return;

@@ -1,9 +1,9 @@
 #include "data/player/StaffSkinsUserStorage.h"
 
 #include "data/neighbours/Features.h"
-#include "data/neighbours/Statistics.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
 #include "data/tables/StaffSkinsStorage.h"
 #include "engine/base/Lists.h"
 
@@ -22,7 +22,7 @@ void StaffSkinsUserData::ClaimSkin(int skinId, const std::string& placement, con
   UnlockSkin(skinId);
   if (!AddIfAbsent(claimedSkins, skinId)) return;
   OnSkinUnlock.Raise();
-  Statistics::Get().SendGetStaffSkin(std::to_string(skinId), placement, price);
+  StatHelper::SendGetStaffSkin(std::to_string(skinId), placement, price);
   StaffSkinsUserStorage::Get().UpdateItem(*this);
   auto& windows = RelicWindows::Get();
   if (!windows.IsRelicWindowOpen()) windows.ResetRelicWindowOpenedTime();

@@ -1,13 +1,13 @@
 #include "data/player/SubscriptionUserStorage.h"
 
 #include "data/base/ServerTime.h"
-#include "data/neighbours/GameRules.h"
 #include "data/neighbours/Shop.h"
-#include "data/neighbours/Statistics.h"
 #include "data/player/BoostUserStorage.h"
+#include "data/player/ChestHelper.h"
 #include "data/player/EquipmentUserStorage.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
 
 SubscriptionUserStorage& SubscriptionUserStorage::Get() { return Run::Get<SubscriptionUserStorage>(); }
 
@@ -58,13 +58,12 @@ void SubscriptionUserData::TryResetWindowOpenTime() {
 void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
   const std::string kPlacement = "sub";
   auto& balances = PlayerHelper::Get();
-  auto& statistics = Statistics::Get();
   switch (int count = element.count; element.rewardType) {
     case KitElementType::Chest:
-      return ChestStock::Get().AddChest(element.rewardId, count, true);
+      return ChestHelper::AddChest(element.rewardId, count, true);
     case KitElementType::Hard:
       balances.AddMoney(CurrencyType::Hard, count, kPlacement);
-      return statistics.SendGetHardStat("shop", count, 0);
+      return StatHelper::SendGetHardStat("shop", count);
     case KitElementType::AdSkip:
       return PlayerUserStorage::Get().SkipAd();
     case KitElementType::Clothes:
@@ -76,7 +75,7 @@ void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
       return balances.AddMoney(CurrencyType::EventToken, count, kPlacement);
     case KitElementType::AdTicket:
       balances.AddMoney(CurrencyType::AdTicket, count, kPlacement);
-      return statistics.GetTicketStat("subscription", count, balances.TicketsProperty().Get().count);
+      return StatHelper::GetTicketStat("subscription", count, balances.TicketsProperty().Get().count);
     case KitElementType::BoostWindowAccumulatedX2Revenue:
       return BoostUserStorage::Get().AddX2AccumulatedCount(count);
     case KitElementType::BoostWindowAccumulatedX5Revenue:

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/base/BaseDataStorage.h"
-#include "data/neighbours/EventSchedule.h"
+#include "data/base/EEventType.h"
 #include "data/tables/Rewards.h"
 
 struct ChestData : BaseData {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/base/BaseDataStorage.h"
-#include "data/neighbours/EventSchedule.h"
+#include "data/base/EEventType.h"
 
 enum class HUDViewType { Default, FishingEvent, AtelierEvent, MineEvent };
 

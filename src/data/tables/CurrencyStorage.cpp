@@ -1,15 +1,15 @@
 #include "data/tables/CurrencyStorage.h"
 
-#include "data/tables/EventScheduleStorage.h"
+#include "data/tables/EventScheduleController.h"
 #include "engine/content/Content.h"
 
 namespace {
 
-EventSchedule& Schedule() { return EventSchedule::Get(); }
+EventScheduleController& Schedule() { return EventScheduleController::Get(); }
 
 // What the running event says about its token, where it says something.
 template <class V>
-const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData::*ofEvent, const V& usual) {
+const V& ForEventToken(CurrencyType type, bool isEventAsked, V EventScheduleData::* ofEvent, const V& usual) {
   auto* event = type == CurrencyType::EventToken && isEventAsked ? Schedule().CurrentEvent() : nullptr;
   return event && event->*ofEvent != V() ? event->*ofEvent : usual;
 }

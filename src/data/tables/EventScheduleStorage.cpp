@@ -2,6 +2,7 @@
 
 #include "data/base/TableTexts.h"
 #include "data/tables/CityStorage.h"
+#include "data/tables/EventScheduleController.h"
 
 EventScheduleStorage& EventScheduleStorage::Get() { return Run::Get<EventScheduleStorage>(); }
 
@@ -22,4 +23,4 @@ void EventScheduleData::UpdateDataAfterUpdateApp() {
   wheelOfFortuneId = city->wheelOfFortuneId;
 }
 
-void EventScheduleStorage::OnChanged() { EventSchedule::Get().Init(); }
+void EventScheduleStorage::OnChanged() { EventScheduleController::Get().Init(); }

@@ -1,8 +1,8 @@
 #include "data/tables/FeaturesDisablingStorage.h"
 
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/Features.h"
 #include "data/neighbours/PlayerRecord.h"
+#include "data/tables/EventScheduleController.h"
 
 FeaturesDisablingStorage& FeaturesDisablingStorage::Get() { return Run::Get<FeaturesDisablingStorage>(); }
 
@@ -16,7 +16,7 @@ bool FeaturesDisablingStorage::UpgradesForAdIsEnabled() const {
 }
 
 bool FeaturesDisablingStorage::IsItemsXpSystemAvailable(bool ignoreStoryMode) {
-  return Get().Row().itemsXpSystemEnabled && (ignoreStoryMode || !EventSchedule::Get().IsStoryMod());
+  return Get().Row().itemsXpSystemEnabled && (ignoreStoryMode || !EventScheduleController::Get().IsStoryMod());
 }
 
 bool FeaturesDisablingStorage::IsBattlePassEnabled() const {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/RunningLevel.h"
+#include "data/tables/EventScheduleController.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
@@ -48,7 +48,7 @@ const CurrencyRewardColorVo* RewardViewStorage::GetDefaultCurrency(CurrencyType 
 const CurrencyRewardColorVo& RewardViewStorage::GetCurrencyVo(CurrencyType currencyType,
                                                               EEventType eventType) const {
   if (eventType == EEventType::None && LevelIsInEventState::IsInEvent()) {
-    eventType = EventSchedule::Get().CurrentEventType();
+    eventType = EventScheduleController::Get().CurrentEventType();
   }
   for (auto& event : currencyRewardViewStorage.EventsColors) {
     if (event.eventType != eventType) continue;
@@ -70,7 +70,7 @@ SpriteRef RewardViewStorage::GetBoosterIcon(EBoosterType type) const {
 void RewardViewStorage::GetTokenNameAndDescription(int& nameId, int& descriptionId) const {
   nameId = descriptionId = 0;
   if (!LevelIsInEventState::IsInEvent()) return;
-  auto eventType = EventSchedule::Get().CurrentEventType();
+  auto eventType = EventScheduleController::Get().CurrentEventType();
   for (auto& event : currencyRewardViewStorage.EventsColors) {
     if (event.eventType != eventType) continue;
     nameId = event.tokenNameLocalizationId;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/neighbours/EventSchedule.h"
+#include "data/base/EEventType.h"
 #include "data/tables/ProgressEventManagerStorage.h"
 #include "data/tables/ProgressEventStorage.h"
 #include "engine/base/Geometry.h"

@@ -3,11 +3,11 @@
 #include "app/HapticFeedbackController.h"
 #include "data/base/RandomHelper.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/EventSchedule.h"
 #include "data/neighbours/Shop.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/StatHelper.h"
+#include "data/tables/EventScheduleController.h"
 #include "data/tables/Localization.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Lists.h"
@@ -117,7 +117,7 @@ void Bench::Upgrade(bool fromSave, bool isAdUpgrade) {
 void Bench::GiveBonuses() {
   if (LevelHelper::Get().NeedAddBonus(BenchUpgradeBonusType::Hard, Lvl())) {
     auto& settings = SettingsStorage::Get();
-    if (EventSchedule::Get().IsStoryMod()) {
+    if (EventScheduleController::Get().IsStoryMod()) {
       PlayerHelper::Get().AddMoney(CurrencyType::EventToken, settings.GetAdditionalEssenceBenchUpgrades(),
                                    "benchUpgrade");
     } else {

@@ -39,10 +39,10 @@ TEST_CASE("boosts add up to one multiplier") {
     if (has("owned")) PlayerUserStorage::Get().MakeX2Revenue();
     if (has("ad ")) game.adBoost = 0.5;
     CHECK(storage.GetTotalMultiplierBoost() == total);
-    game.Play(EEventType::Progress);
+    PlayEvent(EEventType::Progress);
     CHECK(storage.GetTotalMultiplierBoost() == 1);
     if (has("ad ")) continue;
-    game.Play(EEventType::Default);
+    PlayEvent(EEventType::Default);
     Time::DriveByHand(kNow + 61);
     CHECK(storage.GetTotalMultiplierBoost() == (has("owned") ? 2 : 1));
   }
@@ -86,17 +86,17 @@ TEST_CASE("event play has boosts and free chests of its own") {
   boosts.SetAdBonusTime(-1);
   chests.SetFreeChestFreeTakeTime();
 
-  game.Play(EEventType::StoryMode);
+  PlayEvent(EEventType::StoryMode);
   CHECK(boosts.GetX2RevenueTime() < 0);
   CHECK(boosts.GetX2AccumulatedCount() == 3);
   CHECK(chests.GetFreeChestFreeTakeTime() == 0);
   CHECK(chests.GetFreeChestFreeTakeTime(0) == kNow);
 
-  game.Play(EEventType::Progress);
+  PlayEvent(EEventType::Progress);
   CHECK(boosts.GetAdBonusTime() == 0);
   CHECK(boosts.GetX2RevenueTime() == 0);
   chests.SetFreeChestFirstAdTakeTime();
-  game.Play(EEventType::Default);
+  PlayEvent(EEventType::Default);
   CHECK(boosts.GetAdBonusTime() == -1);
   CHECK(chests.GetFreeChestFirstAdTakeTime() == 0);
   chests.ResetFreeChestFreeTakeTime();

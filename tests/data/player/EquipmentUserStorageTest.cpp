@@ -19,7 +19,8 @@ struct Wardrobe {
     game.emplace();
     Give<EquipmentStorage>(R"([{"id":11,"slotIndex":1},{"id":12,"slotIndex":1},{"id":31,"slotIndex":3},
                                {"id":19,"slotIndex":1,"temporary":true}])");
-    Give<EquipmentGradeStorage>(R"([{"id":1,"maxLvl":4,"xpForUpgrade":10,"xpForUpgradeStep":5}])");
+    Give<EquipmentGradeStorage>(R"([{"id":1,"maxLvl":4,"xpForUpgrade":10,"xpForUpgradeStep":5,
+                                     "additionalRevenueUpgrade":1}])");
     EquipmentUserStorage::Get().InitItems();
   }
 };
@@ -32,9 +33,11 @@ TEST_CASE("owned clothes are stored by kind and found by slot") {
   EquipmentUserStorage::Get().AddEquipment(12, 4, 1);
   EquipmentUserStorage::Get().AddEquipment(31, 2, 1);
   first.UpgradeLvl(2, true);
-  CHECK(wardrobe.game->Heard() == "level 3 after 1 of 12 4\n");
+  CHECK(wardrobe.game->Heard() ==
+        "EquipmentLevelChanged UserId='' id=12 grade=4 equiped='False' prevLvl=1 lvl=3 AdTicketCount=0\n");
   first.UpgradeGrade();
-  CHECK(wardrobe.game->Heard() == "grade 5 after 4 of 12\n");
+  CHECK(wardrobe.game->Heard() ==
+        "EquipmentGradeChanged UserId='' id=12 grade=5 equiped='False' pevGrade=4 lvl=3 AdTicketCount=0\n");
 
   wardrobe.Start();
   auto& clothes = EquipmentUserStorage::Get();
@@ -92,6 +95,29 @@ TEST_CASE("clothes merge with their like") {
   CHECK_FALSE(merge(5, 6, 11));
 }
 
+TEST_CASE("low grades need two others of their kind to merge, higher ones any other of the slot") {
+  struct Row {
+    int grade;
+    std::vector<int> othersIds;
+    bool canUpgrade;
+  };
+  for (auto& [grade, othersIds, canUpgrade] : {Row{2, {11}, false},
+                                               {2, {11, 12}, false},
+                                               {2, {11, 11}, true},
+                                               {5, {12}, true},
+                                               {5, {31}, false},
+                                               {10, {12, 12}, false},
+                                               {11, {11, 11}, false}}) {
+    CAPTURE(grade);
+    CAPTURE(othersIds.size());
+    Wardrobe wardrobe;
+    auto& clothes = EquipmentUserStorage::Get();
+    auto& hat = clothes.AddEquipment(11, grade);
+    for (int id : othersIds) clothes.AddEquipment(id, grade);
+    CHECK(hat.CanUpgrade() == canUpgrade);
+  }
+}
+
 TEST_CASE("clothes are sorted by grade, level, slot and kind") {
   Wardrobe wardrobe;
   EquipmentUserDataElement low{.id = 11, .lvl = 5, .grade = 3}, high{.id = 12, .lvl = 1, .grade = 5},
@@ -107,12 +133,12 @@ TEST_CASE("clothes are sorted by grade, level, slot and kind") {
 TEST_CASE("the best garment is better than what is worn in its slot") {
   Wardrobe wardrobe;
   auto& clothes = EquipmentUserStorage::Get();
-  auto& hat = clothes.AddEquipment(11, 2, 1);
+  auto& hat = clothes.AddEquipment(11, 1, 1);
   CHECK(hat.IsTheBest());
   hat.equiped = true;
   CHECK_FALSE(hat.IsTheBest());
-  CHECK_FALSE(clothes.AddEquipment(12, 2, 1).IsTheBest());
-  CHECK(clothes.AddEquipment(12, 2, 2).IsTheBest());
+  CHECK_FALSE(clothes.AddEquipment(12, 1, 1).IsTheBest());
+  CHECK(clothes.AddEquipment(12, 1, 2).IsTheBest());
 }
 
 TEST_CASE("an event has clothes of its own, which go with it") {
@@ -125,10 +151,10 @@ TEST_CASE("an event has clothes of its own, which go with it") {
 
   CHECK(clothes.GetSlotsByIndex(1) == Elements{&hat});
   CHECK(clothes.GetEquippedSlots() == Elements{&hat});
-  wardrobe.game->Play(EEventType::StoryMode);
+  PlayEvent(EEventType::StoryMode);
   CHECK(clothes.GetSlotsByIndex(1) == Elements{&eventHat});
   CHECK(clothes.GetEquippedSlots() == Elements{&eventHat});
-  wardrobe.game->Play(EEventType::Progress);
+  PlayEvent(EEventType::Progress);
   CHECK(clothes.GetEquippedSlots().empty());
 
   clothes.WipeTemporaryClothes();

@@ -18,6 +18,7 @@
 #include "data/player/TokenUserStorage.h"
 #include "data/player/TutorialUserDataStorage.h"
 #include "data/player/ValidatorUserStorage.h"
+#include "data/tables/ChestStorage.h"
 #include "data/tables/QuestPoolStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "data/tables/StaffSkinsStorage.h"
@@ -39,7 +40,7 @@ TEST_CASE("a subscription's presents wait until they are taken") {
   subscription.ClaimReward(Chest);
   CHECK(game.Heard() == "");
   subscription.ClaimReward(Hard);
-  CHECK(game.Heard() == "hard shop 8\n");
+  CHECK(game.Heard() == "get_hard UserId='' from='shop' count=8 level=0 AdTicketCount=0 HardCount='0'\n");
   CHECK_FALSE(subscription.HasReward(Hard));
   subscription.ClaimRemainingRewards();
   CHECK(game.Heard() == "element 9 0 subscription\n");
@@ -49,6 +50,7 @@ TEST_CASE("a subscription's presents wait until they are taken") {
 TEST_CASE("each present of a subscription reaches its record") {
   TestHome home;
   RestOfTheGame game;
+  Give<ChestStorage>(R"([{"id":6,"withMultipleItems":true}])");
   PlayerUserStorage::Get().InitItems();
   BoostUserStorage::Get().InitItems();
   EquipmentUserStorage::Get().InitItems();
@@ -58,7 +60,10 @@ TEST_CASE("each present of a subscription reaches its record") {
     subscription.AddReward({.rewardType = KitElementType(type), .count = 2, .rewardId = 6, .rewardGrade = 3});
     subscription.ClaimReward(KitElementType(type));
   }
-  CHECK(game.Heard() == "chest 6 2 true\nhard shop 2\ntickets subscription 2 2\n");
+  CHECK(game.Heard() ==
+        "get_hard UserId='' from='shop' count=2 level=1 AdTicketCount=0 HardCount='2'\n"
+        "AdTicketGeted UserId='' placement='subscription' addedCount=2 tickets_left=2 AdTicketCount=2\n");
+  CHECK(PlayerUserStorage::Get().GetChestsInStockCount(6) == 2);
   for (auto type : {CurrencyType::Hard, CurrencyType::EventToken, CurrencyType::AdTicket}) {
     CHECK(*PlayerHelper::Get().GetMyMoney(type) == 2);
   }
@@ -102,10 +107,10 @@ TEST_CASE("a dish is hot for a while, then it rests") {
   CHECK_FALSE(dishes.IsDishHot(11));
   CHECK(dishes.GetCoolDownTime() == 20);
 
-  game.Play(EEventType::StoryMode);
+  PlayEvent(EEventType::StoryMode);
   CHECK(dishes.GetDataOrCreateNew(0, true)->id == 1);
   CHECK(StaffUserStorage::Get().GetDataOrCreateNew(0, true)->id == 1);
-  game.Play(EEventType::Default);
+  PlayEvent(EEventType::Default);
   CHECK(&dishes.GetData() == &dish);
 }
 
@@ -255,7 +260,7 @@ TEST_CASE("uniforms are unlocked, claimed and looked at") {
   record.ClaimSkin(2, "shop", "30");
   record.ClaimSkin(2, "shop", "30");
   CHECK(told == 1);
-  CHECK(game.Heard() == "skin 2 shop 30\npin\n");
+  CHECK(game.Heard() == "StaffSkinGet UserId='' id='2' placement='shop' price='30'\npin\n");
   CHECK(skins.NeedPin());  // one is new
   record.ViewSkin(2);
   CHECK_FALSE(skins.NeedPin());

@@ -132,7 +132,7 @@ TEST_CASE("the player's record remembers events and purchases") {
 
   player.GetPlayer().eventLevel = 70;
   CHECK(player.GetLevel() == 1);
-  game.Play(EEventType::StoryMode);
+  PlayEvent(EEventType::StoryMode);
   CHECK(player.GetLevel() == 70);
 
   CHECK(player.AddInAppPurchase(12) == 1);

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include "HeardAnalytics.h"
 #include "TestHome.h"
 #include "data/base/ServerTime.h"
 #include "data/player/EquipmentUserStorage.h"
@@ -10,58 +11,30 @@
 #include "engine/base/Time.h"
 #include "engine/device/Preferences.h"
 #include "rules/NewDayStateHelper.h"
-#include "services/Services.h"
 
 namespace {
 
-std::string TextOf(const NamedValues& values) {
-  std::string text;
-  for (auto& [name, value] : values) {
-    const char* quote = std::holds_alternative<std::string>(value) ? "'" : "";
-    std::visit([&](auto& plain) { text += fmt::format(" {}={}{}{}", name, quote, plain, quote); }, value);
-  }
-  return text;
-}
-
-struct Heard {
-  std::string analytics, attribution;
-};
-
-struct HeardAnalytics : Analytics {
-  explicit HeardAnalytics(Heard& heard) : heard(heard) {}
-  Task<Outcome<>> Start() override { co_return {}; }
-  bool IsReady() const override { return isReady; }
-  void SetUserId(std::string) override {}
-  void Send(std::string event, NamedValues values) override {
-    heard.analytics += event + TextOf(values) + "\n";
-  }
-  Heard& heard;
-  bool isReady = true;
-};
-
 struct HeardAttribution : Attribution {
-  explicit HeardAttribution(Heard& heard) : heard(heard) {}
+  explicit HeardAttribution(std::string& heard) : heard(heard) {}
   void ObservePurchases() override {}
   void Start() override {}
   void SetUserId(std::string) override {}
   std::string DeviceId() override { return ""; }
-  void Send(std::string event, NamedValues values) override {
-    heard.attribution += event + TextOf(values) + "\n";
-  }
+  void Send(std::string event, NamedValues values) override { heard += TextOf(event, values); }
   void SendAdRevenue(AdRevenue, NamedValues) override {}
-  Heard& heard;
+  std::string& heard;
 };
 
 struct Reporting {
   TestHome home;
-  Heard heard;
+  std::string toAnalytics, toAttribution;
   HeardAnalytics* analytics;
 
   Reporting() {
-    auto replaced = std::make_unique<HeardAnalytics>(heard);
+    auto replaced = std::make_unique<HeardAnalytics>(toAnalytics);
     analytics = replaced.get();
     Services::Get().analytics = std::move(replaced);
-    Services::Get().attribution = std::make_unique<HeardAttribution>(heard);
+    Services::Get().attribution = std::make_unique<HeardAttribution>(toAttribution);
     Preferences::Get().SetText("UserServerID", "17");
     PlayerUserStorage::Get().InitItems();
     auto& player = PlayerUserStorage::Get().GetData();
@@ -69,8 +42,8 @@ struct Reporting {
     player.myCurrency.count = 30;
     player.level = 3;
   }
-  std::string ToAnalytics() { return std::exchange(heard.analytics, ""); }
-  std::string ToAttribution() { return std::exchange(heard.attribution, ""); }
+  std::string ToAnalytics() { return std::exchange(toAnalytics, ""); }
+  std::string ToAttribution() { return std::exchange(toAttribution, ""); }
 };
 
 }  // namespace

@@ -28,7 +28,6 @@ struct Calendar {
                       Date(start), Date(end), id));
       ++id;
     }
-    events.Init();
   }
   void SetTime(int now) { Time::DriveByHand(now); }
   int Current() { return events.CurrentEvent() ? events.CurrentEvent()->id : 0; }
@@ -85,7 +84,6 @@ TEST_CASE("without the backend's time no event is known") {
   Give<EventScheduleStorage>(
       R"([{"id":1,"startTimeDate":"1970-01-01 00:00:10","endTimeDate":"1970-01-01 00:00:20"}])");
   auto& events = EventScheduleController::Get();
-  events.Init();
   CHECK(events.LeftTimeToEnd() == -1);
   Utility::SetTimeDiffServer(2);
   CHECK(events.LeftTimeToEnd() == 3);
@@ -98,7 +96,6 @@ TEST_CASE("an event's rules hold only where it is played") {
   CHECK(events.EventId() == 1);
   Give<EventScheduleStorage>(
       R"([{"id":1,"startTimeDate":"1970-01-01 00:00:01","endTimeDate":"1970-01-01 00:01:00","cityNom":1}])");
-  events.Init();
   CHECK(events.EventId() == 7);
   CHECK(events.CurrentEventType() == EEventType::Default);
   CHECK_FALSE(events.IsStoryMod());
@@ -122,7 +119,6 @@ TEST_CASE("who is in the middle of an event stays in his city when the event mov
     player.eventLevel = level;
     Give<EventScheduleStorage>(
         R"([{"id":1,"startTimeDate":"1970-01-01 00:00:10","endTimeDate":"1970-01-01 00:00:40","cityNom":1}])");
-    calendar.events.Init();
     auto& event = *calendar.events.CurrentEvent();
     CHECK(event.cityNom == city);
     CHECK((event.EventType() == EEventType::Progress) == (city == 2));

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "data/GiveRows.h"
+#include "data/base/ServerTime.h"
 #include "data/base/TableTexts.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/BenchStorage.h"
@@ -9,7 +10,7 @@
 #include "data/tables/CurrencyStorage.h"
 #include "data/tables/EquipmentGradeStorage.h"
 #include "data/tables/EquipmentStorage.h"
-#include "data/tables/EventScheduleStorage.h"
+#include "data/tables/EventScheduleController.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/LevelStorage.h"
 #include "data/tables/MoneyBoxStorage.h"
@@ -171,21 +172,15 @@ TEST_CASE("money boxes are found by their level, or the highest stands in") {
   CHECK(boxes.GetDataByLevel(5) == nullptr);
 }
 
-TEST_CASE("an event takes its looks from its city, and tells the calendar when it changes") {
+TEST_CASE("an event takes its looks from its city") {
   Run run;
-  struct Calendar : EventSchedule {
-    int inits = 0;
-    EventScheduleData* event = nullptr;
-    void Init() override { ++inits; }
-    EventScheduleData* CurrentEvent() override { return event; }
-    EEventType CurrentEventType() override { return event ? event->EventType() : EEventType::Default; }
-    bool IsStoryMod() override { return event && event->isStoryMod; }
-  } calendar;
+  Time::DriveByHand(5);
+  Utility::SetTimeDiffServer(0);
+  LevelIsInEventState::Set(true);
   Give<CityStorage>(R"([{"id":7,"eventType":2,"eventTokenIcon":"shell.png","eventTokenPrefab":"shell.prefab"},
       {"id":8,"eventType":3,"eventTokenIcon":"anchor.png"}])");
   auto& events = Give<EventScheduleStorage>(R"([{"id":1,"startTimeDate":"1970-01-01 00:00:10",
       "endTimeDate":"1970-01-02 00:00:00","cityNom":7,"backgroundColor":9}])");
-  CHECK(calendar.inits == 1);
   auto& event = *events.GetObjectByID(1);
   CHECK(event.StartTime() == 10);
   CHECK(event.EndTime() == 86400);
@@ -195,7 +190,8 @@ TEST_CASE("an event takes its looks from its city, and tells the calendar when i
       "backgroundColor":1,"backgroundCageColor":2}])");
   using enum CurrencyType;
   CHECK(currencies.GetSpritePathByID(EventToken) == "token.png");
-  calendar.event = &event;
+  Time::DriveByHand(10);
+  EventScheduleController::Get().Init();
   CHECK(currencies.GetSpritePathByID(EventToken) == "shell.png");
   CHECK(currencies.GetTipsPrefabByID(EventToken) == "shell.prefab");
   CHECK(currencies.GetBackgroundColorById(EventToken) == 9);

@@ -1,17 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "TestHome.h"
-#include "data/neighbours/EventSchedule.h"
+#include "data/PlayEvent.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/tables/SOStorages.h"
 #include "engine/tasks/Loop.h"
 
 namespace {
-
-struct Calendar : EventSchedule {
-  EEventType CurrentEventType() override { return current; }
-  EEventType current = EEventType::Default;
-};
 
 CurrencyRewardColorVo Look(CurrencyType type, const char* icon) {
   return {.currencyType = type, .iconSpriteName = icon};
@@ -41,7 +36,6 @@ TEST_CASE("the view tables load once, with the icons of all currencies") {
 
 TEST_CASE("an event's currencies have their own look while it is played, or when it is asked for") {
   TestHome home;
-  Calendar calendar;
   using enum CurrencyType;
   RewardViewStorage rewards;
   rewards.currencyRewardViewStorage = {
@@ -60,9 +54,10 @@ TEST_CASE("an event's currencies have their own look while it is played, or when
   CHECK(icon(EventToken, EEventType::Progress) == "token");
   CHECK(readName() == std::pair(0, 0));
 
+  PlayEvent(EEventType::Default);
   LevelIsInEventState::Set(true);
   CHECK(icon(EventToken) == "cake");
-  calendar.current = EEventType::StoryMode;
+  PlayEvent(EEventType::StoryMode);
   CHECK(icon(EventToken) == "lantern");
   CHECK(icon(Soft) == "coin");
   CHECK(readName() == std::pair(5, 6));

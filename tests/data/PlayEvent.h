@@ -1,0 +1,21 @@
+#pragma once
+#include "data/base/ServerTime.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/EventScheduleController.h"
+
+// Puts the player into a level of an event of that kind, or back into the main game.
+inline void PlayEvent(EEventType type) {
+  constexpr int kId = 900;
+  CityData city;
+  city.id = kId;
+  city.eventType = type;
+  CityStorage::Get().UpdateItemByRemoteConfig(city);
+  Utility::SetTimeDiffServer(0);
+  EventScheduleData event;
+  event.id = event.cityNom = kId;
+  event.startTimeDate = "1970-01-01 00:00:00";
+  event.endTimeDate = "2038-01-01 00:00:00";
+  EventScheduleStorage::Get().UpdateItemByRemoteConfig(event);
+  LevelIsInEventState::Set(type >= EEventType::StoryMode);
+}
