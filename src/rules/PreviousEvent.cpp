@@ -4,6 +4,7 @@
 #include "data/player/EquipmentUserStorage.h"
 #include "data/player/InvestorUserStorage.h"
 #include "data/player/LevelUserStorage.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/ProgressEventInvestorUserStorage.h"
 #include "data/player/ProgressEventManagerUserStorage.h"
@@ -70,6 +71,7 @@ void WipePreviousEventUserData() {
   if (player.currentEventId != 0) {
     Log::Warning("Start Wipe Previous Event");
     DBHelper::AllOrNothing([&] { WipeEvent(player); });
+    PlayerHelper::Get().Init();  // its event tokens are gone too
     EventScheduleController::Get().Init();
   } else if (player.lastPlayerEventId != 0) {
     player.lastPlayerEventId = 0;

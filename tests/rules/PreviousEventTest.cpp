@@ -1,5 +1,6 @@
 #include "data/GiveRows.h"
 #include "data/player/LevelUserStorage.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/ProgressEventUserStorage.h"
 #include "data/player/QuestUserStorage.h"
@@ -42,8 +43,10 @@ TEST_CASE("a finished event leaves nothing behind, even after it has left the sc
     record.currentEventId = record.lastPlayerEventId = 4;
     record.myCurrencyEssence.count = 8;
     player.UpdateItem(record);
+    PlayerHelper::Get().Init();
 
     WipePreviousEventUserData();
+    PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 1, "gift");
     home.Restart();
     PlayerUserStorage::Get().InitItems();
     LevelUserStorage::Get().InitItems();
@@ -59,6 +62,6 @@ TEST_CASE("a finished event leaves nothing behind, even after it has left the sc
     auto& left = PlayerUserStorage::Get().GetData();
     CHECK(left.currentEventId == 0);
     CHECK(left.lastPlayerEventId == 0);
-    CHECK(left.myCurrencyEssence.count == 0);
+    CHECK(left.myCurrencyEssence.count == 1);
   }
 }

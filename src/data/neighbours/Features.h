@@ -42,6 +42,10 @@ struct SecondaryEvents : Upward<SecondaryEvents> {
   virtual SecondaryEventScheduleData* GetFillingEvent() { return nullptr; }
 };
 
+struct ProgressEventStages : Upward<ProgressEventStages> {
+  virtual void AddProgress(double) {}  // counts only while such an event is played
+};
+
 struct MarathonCalendar : Upward<MarathonCalendar> {
   virtual MarathonData* GetCurrentMarathonDay() { return nullptr; }
   virtual void InitMarathon() {}

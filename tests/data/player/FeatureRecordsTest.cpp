@@ -52,6 +52,7 @@ TEST_CASE("each present of a subscription reaches its record") {
   RestOfTheGame game;
   Give<ChestStorage>(R"([{"id":6,"withMultipleItems":true}])");
   PlayerUserStorage::Get().InitItems();
+  PlayerHelper::Get().Init();
   BoostUserStorage::Get().InitItems();
   EquipmentUserStorage::Get().InitItems();
   SubscriptionUserStorage::Get().InitItems();
@@ -260,7 +261,9 @@ TEST_CASE("uniforms are unlocked, claimed and looked at") {
   record.ClaimSkin(2, "shop", "30");
   record.ClaimSkin(2, "shop", "30");
   CHECK(told == 1);
-  CHECK(game.Heard() == "StaffSkinGet UserId='' id='2' placement='shop' price='30'\npin\n");
+  CHECK(game.Heard() ==
+        "StaffSkinPointsGet UserId='' count='30' placement='gift'\n"
+        "StaffSkinGet UserId='' id='2' placement='shop' price='30'\npin\n");
   CHECK(skins.NeedPin());  // one is new
   record.ViewSkin(2);
   CHECK_FALSE(skins.NeedPin());
