@@ -8,7 +8,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ModelView.h"
 #include "engine/render/Scenery.h"
-#include "level/LevelCamera.h"
+#include "level/ClickManager.h"
 
 COMPONENT(LevelScene)
 
@@ -17,7 +17,7 @@ void LevelScene::Show(std::shared_ptr<const LevelPlan> shown) {
   ShowScenery();
   LayFloor();
   Light();
-  Owner().AddChild("camera").Add<LevelCamera>().Follow(plan->camera);
+  Owner().AddChild("camera").Add<ClickManager>().Follow(plan->camera);
 }
 
 Vector3 LevelScene::ToWorld(const Spot& spot, float height) {
