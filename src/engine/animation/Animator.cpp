@@ -257,6 +257,7 @@ void Animator::EndRound(size_t index) {
 }
 
 void Animator::EnterStarted() {
+  if (started.empty()) return;
   for (auto& [layer, state, waitsForEnd, at] : std::exchange(started, {})) {
     auto& now = playing[layer];
     if (!MayPlay(*state)) continue;

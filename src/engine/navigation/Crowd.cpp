@@ -10,11 +10,11 @@ constexpr float kLane = 0.4f;     // so far apart are the ways to choose from
 constexpr int kLanes = 4;         // on each side
 
 // What people avoid, against walking right through somebody, which is 1.
-constexpr float kOtherLane = 0.05f;  // than until now, for each unit of length
-constexpr float kLeftLane = 0.1f;    // for each unit as well
+constexpr float kOtherLane = 0.03f;  // than until now, for each unit of length
+constexpr float kLeftLane = 0.06f;   // for each unit as well
 constexpr float kFurniture = 1.5f;
-constexpr float kSlowness = 0.14f;
-constexpr float kPatience = 0.8f;  // each second in which it waits to set out
+constexpr float kSlowness = 0.08f;
+constexpr float kPatience = 0.5f;  // each second in which it waits to set out
 
 float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 
@@ -30,19 +30,20 @@ Course Foresee(Agent agent, Vector2 aside, float pace, double now) {
   return course;
 }
 
-// From 0, they don't touch, to 1, one walks through the other. What is far ahead counts less.
+// How long and how closely they touch; walking right through somebody counts about 1. What is far ahead
+// counts less.
 float Closeness(const Course& a, const Course& b) {
   constexpr float kFading = 0.12f;
-  float most = 0, weight = 1;
+  float sum = 0, weight = 1;
   Vector2 from = a.places[0] - b.places[0];
   for (size_t i = 1; i < a.places.size(); ++i, weight -= kFading) {
     const Vector2 to = a.places[i] - b.places[i], way = to - from;
     const float square = Dot(way, way);
     const Vector2 nearest = from + way * (square > 0 ? std::clamp(-Dot(from, way) / square, 0.f, 1.f) : 0);
-    if (Dot(nearest, nearest) < kBody * kBody) most = std::max(most, (1 - nearest.Length() / kBody) * weight);
+    if (Dot(nearest, nearest) < kBody * kBody) sum += (1 - nearest.Length() / kBody) * weight;
     from = to;
   }
-  return most;
+  return sum;
 }
 
 float Crowding(const Course& mine, std::span<const Passer> others) {

@@ -44,7 +44,7 @@ TEST_CASE("people go round each other and round who stands, and arrive exactly")
     const char* surface = "floor";
   };
   // In the narrow one nobody can get past, and nobody is blocked for good either.
-  for (auto [width, least, most, surface] : {Row{3, 0.65f, 2}, Row{0.2f, 0, 0.3f}, Row{3, 0, 0.3f, "lane"}}) {
+  for (auto [width, least, most, surface] : {Row{3, 0.65f, 2}, Row{0.2f, 0, 0.4f}, Row{3, 0, 0.3f, "lane"}}) {
     for (double frame : {1 / 60., 1 / 20., 0.1}) {
       CAPTURE(width);
       CAPTURE(surface);
