@@ -19,6 +19,7 @@
 #include "data/tables/SOStorages.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/content/Content.h"
 #include "engine/device/Preferences.h"
 #include "engine/tasks/Loop.h"
@@ -183,9 +184,9 @@ void GameStart::OpenLevel() {
 }
 
 Routine<> GameStart::Tick() {
-  for (int nextSaveTime = 0;; co_await Seconds(2)) {
+  for (double nextSaveTime = 0;; co_await Seconds(2)) {
     AdManager::Get().TryLoadInterstitial();
-    int now = Utility::GetUnixTime();
+    double now = Time::RealNow();  // the player can't turn it back
     if (!Utility::IsSetTimeDiffServer() || nextSaveTime >= now) continue;
     GetSaveTimeCommand::SendRequest(*storagesContainer).Forget();
     nextSaveTime = now + SettingsStorage::Get().GetSaveSendInterval();

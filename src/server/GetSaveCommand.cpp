@@ -22,10 +22,11 @@ std::string& GetSaveCommand::Country() {
 }
 
 Task<> GetSaveCommand::SendRequest(DataManagement::IStoragesStartup& storagesStartup) {
-  ClientServerMessage message("get_save", AccountSaveRequest());
   ReceivedSave received(storagesStartup);
   for (ResendPauses pauses;; co_await pauses.Next()) {
+    ClientServerMessage message("get_save", AccountSaveRequest{received.Request()});
     auto payload = co_await message.Send();
-    if (payload && received.Take(*payload)) co_return;
+    if (payload) received.Take(*payload);
+    if (received.IsComplete()) co_return;
   }
 }

@@ -4,16 +4,20 @@
 
 Task<> GetSaveCommandService::Send() {
   isLoaded = false;
-  TaskSource<> loaded;
   ReceivedSave received(storagesStartup);
-  auto callback = [this, loaded, received](auto&, const NetworkCommandResult& result) mutable {
+  while (!received.IsComplete()) co_await Ask(received);
+  isLoaded = true;
+}
+
+Task<> GetSaveCommandService::Ask(ReceivedSave& received) {
+  TaskSource<> answered;
+  auto callback = [&received, answered](auto&, const NetworkCommandResult& result) mutable {
     if (result.State != NetworkCommandResultState::Success) return true;
     if (!received.Take(result.Payload.value_or(""))) return false;
-    isLoaded = true;
-    loaded.TrySetResult();
+    answered.TrySetResult();
     return true;
   };
-  networkTransportTools.Send("get_save", GetSaveMessageRequest(), std::move(callback),
+  networkTransportTools.Send("get_save", received.Request(), std::move(callback),
                              NetworkCommandDestination::Game, true);
-  return loaded.GetTask();
+  return answered.GetTask();
 }

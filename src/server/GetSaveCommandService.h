@@ -2,6 +2,8 @@
 #include "modules/data_management/IStoragesStartup.h"
 #include "modules/network_transport/INetworkTransportTools.h"
 
+class ReceivedSave;
+
 // Brings the player's progress like GetSaveCommand, but in line with the modules' commands.
 struct IGetSaveCommandService {
   virtual ~IGetSaveCommandService() = default;
@@ -19,6 +21,8 @@ class GetSaveCommandService : public IGetSaveCommandService {
   Task<> Send() override;
 
  private:
+  Task<> Ask(ReceivedSave& received);
+
   INetworkTransportTools& networkTransportTools;
   DataManagement::IStoragesStartup& storagesStartup;
   bool isLoaded = false;

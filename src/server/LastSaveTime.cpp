@@ -2,13 +2,18 @@
 
 #include "engine/base/Run.h"
 #include "engine/device/Preferences.h"
+#include "storage/DBHelper.h"
 
-static constexpr const char* kPreference = "LastSaveTime";
-
-int LastSaveTime() { return Preferences::Get().GetInt(kPreference); }
-
-void SetLastSaveTime(int time) {
-  if (time > LastSaveTime()) Preferences::Get().SetInt(kPreference, time);
+// The preference only tells others.
+static void Set(int time) {
+  DBHelper::SetSaveTime(time);
+  Preferences::Get().SetInt("LastSaveTime", time);
 }
 
-void ForgetLastSaveTime() { Preferences::Get().SetInt(kPreference, 0); }
+int LastSaveTime() { return DBHelper::SaveTime(); }
+
+void SetLastSaveTime(int time) {
+  if (time > LastSaveTime()) Set(time);
+}
+
+void ForgetLastSaveTime() { Set(0); }

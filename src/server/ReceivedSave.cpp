@@ -3,36 +3,28 @@
 #include "data/player/PlayerUserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceInfo.h"
-#include "modules/data_management/StoragesConfig.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"
 #include "server/UserServerId.h"
-#include "storage/sqlite/DamagedDatabase.h"
 
 static constexpr int kTries = 3;
 
 static bool HasPlayerRecord() {
-  struct : BaseUserDataStorage<PlayerUserData> {
-    PlayerUserData* GetDataOrCreateNew(int id, bool) override { return items.Find(id); }
-  } stored;
-  stored.InitItems();
-  return stored.All().Count() > 0 || stored.IsLoadFailed();
-}
-static bool HasModulesRecords() {
-  auto path = DataManagement::StoragesConfig().FullPathToUserData();
-  SetAsideIfDamaged(path);
-  try {
-    return SqliteConnection(path).Prepare("SELECT 1 FROM sqlite_master").Step();
-  } catch (const SqliteError&) {
-    return true;  // as far as can be told now
-  }
+  DBHelper::CreateTableIfNotExists<PlayerUserData>();
+  bool hasRow = false;
+  bool isRead = DBHelper::LoadAllObjects<PlayerUserData>([&](SqliteStatement&) { hasRow = true; });
+  return hasRow || !isRead;
 }
 
-// A device that has lost a part of the records takes any save of the backend. If it is killed before all has
-// come back, it does so again.
-GetSaveMessageRequest::GetSaveMessageRequest() : udid(DeviceInfo::Get().Id()), uid(UserServerId()) {
-  if (!HasPlayerRecord() || !HasModulesRecords()) ForgetLastSaveTime();
+GetSaveMessageRequest::GetSaveMessageRequest(int saveTime)
+    : udid(DeviceInfo::Get().Id()), saveTime(saveTime), uid(UserServerId()) {}
+
+// A device that has lost all records takes any save of the backend. If it is killed before all has come back,
+// it does so again.
+ReceivedSave::ReceivedSave(DataManagement::IStoragesStartup& storagesStartup)
+    : storagesStartup(storagesStartup) {
+  if (!HasPlayerRecord()) ForgetLastSaveTime();
   saveTime = LastSaveTime();
 }
 
@@ -41,7 +33,7 @@ bool ReceivedSave::Take(const std::string& payload) {
   if (++failures < kTries) return false;
   Log::Error("[ReceivedSave] The game starts without the backend's save, which stays as it is");
   SavesData::KeepBack();
-  return true;
+  return isComplete = true;
 }
 
 bool ReceivedSave::TryTake(const std::string& payload) {
@@ -55,5 +47,11 @@ bool ReceivedSave::TryTake(const std::string& payload) {
   GetSaveCommand::Country() = response.country;
   SetUserServerId(response.uid);
   Log::Info("UID: {}", response.uid);
-  return response.save.empty() || SavesData::Apply(response.save, storagesStartup);
+  if (!isMending && !response.save.empty()) {
+    return isComplete = SavesData::Apply(response.save, storagesStartup);
+  }
+  isMending = isMending || SavesData::HasLost(storagesStartup);
+  bool isAllThereIs = std::exchange(saveTime, 0) == 0;
+  if (isMending && !isAllThereIs) return true;
+  return isComplete = !isMending || SavesData::Mend(response.save, storagesStartup);
 }

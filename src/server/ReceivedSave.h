@@ -8,7 +8,7 @@ struct IStoragesStartup;
 }
 
 struct GetSaveMessageRequest {
-  GetSaveMessageRequest();
+  explicit GetSaveMessageRequest(int saveTime);
   std::string udid;
   int saveTime = 0;
   std::string uid;
@@ -22,12 +22,13 @@ struct GetSaveMessageResponse {
   FIELDS(save, uid, country)
 };
 
-// Takes what the backend answers to "get_save".
+// Asks the backend for a newer save, then for an older one too if something here can't be read.
 class ReceivedSave {
  public:
-  explicit ReceivedSave(DataManagement::IStoragesStartup& storagesStartup)
-      : storagesStartup(storagesStartup) {}
+  explicit ReceivedSave(DataManagement::IStoragesStartup& storagesStartup);
 
+  bool IsComplete() const { return isComplete; }
+  GetSaveMessageRequest Request() const { return GetSaveMessageRequest(saveTime); }  // until it is complete
   // False: the answer is of no use, ask again. After some tries the game has to start with what is stored
   // here; then nothing is saved on the backend until the next start.
   bool Take(const std::string& payload);
@@ -36,5 +37,7 @@ class ReceivedSave {
   bool TryTake(const std::string& payload);
 
   DataManagement::IStoragesStartup& storagesStartup;
+  int saveTime = 0;
+  bool isMending = false, isComplete = false;
   int failures = 0;
 };

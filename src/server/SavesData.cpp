@@ -7,6 +7,7 @@
 #include "data/player/AllPlayerRecords.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "modules/data_management/IStoragesStartup.h"
+#include "storage/sqlite/DamagedDatabase.h"
 
 namespace {
 
@@ -16,17 +17,24 @@ struct RecordTable {
   const char* member;
   int turn;  // when a save is applied
   bool (*isWhole)();
-  void (*write)(Json& json);
-  std::function<bool()> (*read)(const Json& json);  // what it gives stores the records
+  bool (*hasUnreadable)();
+  std::string (*write)();
+  std::function<bool()> (*read)(const Json& json,
+                                bool isOnlyForUnreadable);  // what it gives stores the records
 };
 
 template <class S>
 RecordTable Table(const char* member, int turn) {
-  return {member, turn, [] { return S::Get().IsInited() && !S::Get().IsLoadFailed(); },
-          [](Json& json) { WriteJson(json, JsonMapping::General, FieldsOf(S::Get().GetAllData())); },
-          [](const Json& json) -> std::function<bool()> {
+  return {member,
+          turn,
+          [] { return S::Get().IsWhole(); },
+          [] { return S::Get().HasUnreadable(); },
+          [] { return ToJson(S::Get().GetAllData(), JsonMapping::General); },
+          [](const Json& json, bool isOnlyForUnreadable) -> std::function<bool()> {
             using Data = decltype(S::Get().GetAllData());
-            return [data = FromJson<Data>(json, JsonMapping::General)] { return S::Get().SetAllData(&data); };
+            return [data = FromJson<Data>(json, JsonMapping::General), isOnlyForUnreadable] {
+              return isOnlyForUnreadable ? S::Get().ReplaceUnreadable(data) : S::Get().SetAllData(&data);
+            };
           }};
 }
 
@@ -65,11 +73,11 @@ const RecordTable kTables[] = {
 static_assert(std::size(kTables) == AllPlayerRecords::kCount, "a record is missing in the save");
 
 // All is converted before anything is stored. Throws where the save can't be read.
-std::map<int, std::function<bool()>> ReadAll(const Json& save) {
+std::map<int, std::function<bool()>> ReadAll(const Json& save, bool isOnlyForUnreadable) {
   std::map<int, std::function<bool()>> inTurn;
   for (auto& table : kTables) {
     auto member = save.find(table.member);
-    inTurn[table.turn] = table.read(member == save.end() ? Json() : *member);
+    inTurn[table.turn] = table.read(member == save.end() ? Json() : *member, isOnlyForUnreadable);
   }
   return inTurn;
 }
@@ -94,23 +102,46 @@ void SavesData::KeepBack() { Run::Get<OutgoingSaves>().areKeptBack = true; }
 Task<std::optional<std::string>> SavesData::Collect(DataManagement::IStoragesContainer& storagesContainer) {
   bool areRecordsWhole = std::ranges::all_of(kTables, [](auto& table) { return table.isWhole(); });
   if (Run::Get<OutgoingSaves>().areKeptBack || !areRecordsWhole) co_return {};
-  Json save;
-  for (auto& table : kTables) table.write(save[table.member]);
-  bool areModulesWhole = co_await storagesContainer.Extract(save[kModules] = Json::object());
+  std::string save = "{";
+  try {
+    for (auto& table : kTables) save += fmt::format("\"{}\":{},", table.member, table.write());
+  } catch (const std::exception& failure) {
+    Log::Error("[SavesData] The records can't be sent: {}", failure.what());
+    co_return {};
+  }
+  auto modules = Json::object();
+  bool areModulesWhole = co_await storagesContainer.Extract(modules);
   if (!areModulesWhole) co_return {};
-  co_return JsonToText(save);
+  co_return save + fmt::format("\"{}\":{}}}", kModules, JsonToText(modules));
 }
 
-bool SavesData::Apply(const std::string& save, DataManagement::IStoragesStartup& storagesStartup) {
+bool SavesData::HasLost(DataManagement::IStoragesStartup& storagesStartup) {
+  bool hasUnreadable = false;  // all of them are to be looked through
+  for (auto& table : kTables) hasUnreadable |= table.hasUnreadable();
+  if (hasUnreadable) KeepCopyOfDamaged(DBHelper::Path());
+  return storagesStartup.HasLostRecords() || hasUnreadable;
+}
+
+static bool Take(const std::string& save, DataManagement::IStoragesStartup& storagesStartup,
+                 bool isOnlyForLost) {
   try {
-    auto document = Json::parse(save);
-    if (!document.is_object()) throw std::invalid_argument("it is no JSON object");
-    auto records = ReadAll(document);
-    if (!storagesStartup.SetReadWriteSaveData(document.value(kModules, Json()))) return false;
+    auto document = ParseJson(save);
+    bool hasPlayer = document.contains(Json::json_pointer("/playerUserStorage/baseUserData/0"));
+    if (!hasPlayer && !isOnlyForLost) throw std::invalid_argument("the player's own record is missing");
+    auto records = ReadAll(document, isOnlyForLost);
+    auto modules = document.value(kModules, isOnlyForLost ? Json::object() : Json());
+    if (!storagesStartup.SetReadWriteSaveData(modules, isOnlyForLost)) return false;
     if (StoreAll(records)) return true;
     storagesStartup.SetReadWriteSaveData(Json());
   } catch (const std::exception& failure) {
     Log::Error("[SavesData] The cloud save can't be read: {}", failure.what());
   }
   return false;
+}
+
+bool SavesData::Apply(const std::string& save, DataManagement::IStoragesStartup& storagesStartup) {
+  return Take(save, storagesStartup, false);
+}
+bool SavesData::Mend(const std::string& save, DataManagement::IStoragesStartup& storagesStartup) {
+  return Take(save.empty() ? "{}" : save, storagesStartup, true);
 }

@@ -10,9 +10,8 @@ Database::SqliteDataProvider& Provider() {
   struct Opened {
     Database::SqliteDataProvider provider;
     Opened() {
-      std::string path = Settings::Get().home + "/user.sqlite";
-      SetAsideIfDamaged(path);
-      provider.Open(path);
+      SetAsideIfDamaged(Path());
+      provider.Open(Path());
     }
   };
   return Run::Get<Opened>().provider;
@@ -30,25 +29,34 @@ void AllOrNothing(const std::function<void()>& action) {
   if (!provider.CommitTransaction()) provider.RollbackTransaction();
 }
 
-static bool InTransaction(const std::string& query,
-                          const Database::SqliteDataProvider::StatementAction& prepare) {
+// A statement is a transaction of its own. Inside another one it takes that with it if it fails.
+static bool Write(const std::string& query,
+                  const Database::SqliteDataProvider::StatementAction& prepare = {}) {
   auto& provider = Provider();
-  provider.BeginTransaction();
-  if (provider.Execute(query, prepare) && provider.CommitTransaction()) return true;
-  provider.RollbackTransaction();
+  if (provider.Execute(query, prepare)) return true;
+  if (provider.IsInTransaction()) provider.RollbackTransaction();
   return false;
 }
 
 bool SaveRow(const std::string& table, const std::pair<int, std::string>& row) {
-  return InTransaction(Compose(SQLQueries::SQL_SAVE_OBJECT, {table, dataField}),
-                       [&](SqliteStatement& statement) {
-                         statement.Bind(int64_t(row.first));
-                         statement.Bind(row.second);
-                       });
+  return Write(Compose(SQLQueries::SQL_SAVE_OBJECT, {table, dataField}), [&](SqliteStatement& statement) {
+    statement.Bind(int64_t(row.first));
+    statement.Bind(row.second);
+  });
 }
 
 void RemoveRow(const std::string& table, int id) {
-  InTransaction(Compose(SQLQueries::SQL_REMOVE_OBJECT, {table, std::to_string(id)}), {});
+  Write(Compose(SQLQueries::SQL_REMOVE_OBJECT, {table, std::to_string(id)}));
 }
+
+int SaveTime() {
+  int time = 0;
+  Provider().Execute("PRAGMA user_version", {},
+                     [&](SqliteStatement& version) { time = version.First<int>(); });
+  return time;
+}
+void SetSaveTime(int time) { Provider().Execute("PRAGMA user_version = " + std::to_string(time)); }
+
+std::string Path() { return Settings::Get().home + "/user.sqlite"; }
 
 }  // namespace DBHelper

@@ -15,7 +15,14 @@ Database::SqliteDataProvider& Provider();
 // What the action writes is stored together, or nothing of it.
 void AllOrNothing(const std::function<void()>& action);
 
-// Writes one row in a transaction of its own; false: nothing was written.
+std::string Path();
+
+// The time of the records as a whole. It stands in the database, so that it is lost, copied and brought back
+// with them.
+int SaveTime();
+void SetSaveTime(int time);
+
+// False: nothing was written.
 bool SaveRow(const std::string& table, const std::pair<int, std::string>& row);
 void RemoveRow(const std::string& table, int id);
 

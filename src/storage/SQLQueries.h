@@ -9,7 +9,7 @@ inline constexpr const char* SQL_COMMIT = "COMMIT;";
 inline constexpr const char* SQL_ROLLBACK = "ROLLBACK;";
 inline constexpr const char* SQL_GET_MAX_ID = "SELECT max(id) AS max FROM {0};";
 inline constexpr const char* SQL_FIELD_MAX_ID = "max";
-inline constexpr const char* SQL_SELECT_ALL_TABLE = "SELECT {0} FROM {1};";
+inline constexpr const char* SQL_SELECT_ALL_TABLE = "SELECT id, {0} FROM {1};";
 inline constexpr const char* SQL_DELETE_TABLE = "DELETE FROM {0};";
 inline constexpr const char* SQL_DROP_TABLE = "DROP TABLE {0};";
 inline constexpr const char* SQL_REMOVE_OBJECT = "DELETE FROM {0} WHERE id = {1}";

@@ -54,11 +54,13 @@ bool SqliteDataProvider::Execute(const std::string& sqlQuery, const StatementAct
                                  const StatementAction& result) {
   try {
     if (!connection) throw SqliteError("the database is not open");
+    if (!result) {
+      connection->Run(sqlQuery, prepare);
+      return true;
+    }
     auto statement = connection->Prepare(sqlQuery);
     if (prepare) prepare(statement);
-    while (statement.Step()) {
-      if (result) result(statement);
-    }
+    while (statement.Step()) result(statement);
     return true;
   } catch (const std::exception& error) {
     Log::Error("[SQLiteDataProvider::Execute. Error executing query]: {}", sqlQuery);

@@ -4,6 +4,8 @@
 // A new type also gets a line in StoragesMap.cpp (its table), AllPlayerRecords.h (it is loaded) and
 // SavesData.cpp (the backend keeps it).
 #pragma once
+#include <set>
+
 #include "data/base/AnyStorage.h"
 #include "data/base/Items.h"
 #include "engine/base/Log.h"
@@ -17,10 +19,24 @@ struct BaseSerializableData {
   FIELDS(baseUserData)
 };
 
-// Who changes a record comes by here and compiles nothing of its JSON.
+// What a storage of records does whatever their type is. Who changes a record comes by here and compiles
+// nothing of its JSON.
 class AnyUserDataStorage : public AnyStorage {
+ public:
+  bool IsInited() const { return _inited; }
+  // False while a part of the table could not be read: then what is here must not replace what is stored,
+  // neither there nor elsewhere.
+  bool IsWhole() const { return _inited && !isLoadFailed && unreadable.empty(); }
+  bool IsLoadFailed() const { return isLoadFailed; }
+
  protected:
-  bool Store(const BaseUserData& record) { return WriteRow(record); }
+  virtual const std::string& path() const = 0;
+  // False: it is not stored, and what was there stays.
+  bool Store(const BaseUserData& record);
+
+  bool _inited = false;
+  bool isLoadFailed = false;
+  std::set<int> unreadable;  // the rows that are there and can't be read
 
  private:
   virtual bool WriteRow(const BaseUserData& record) = 0;
@@ -29,20 +45,10 @@ class AnyUserDataStorage : public AnyStorage {
 template <class T>
 class BaseUserDataStorage : public AnyUserDataStorage {
  public:
-  bool IsInited() const { return _inited; }
-  // True when the table could not be read: then what is here must not replace what is stored, neither there
-  // nor elsewhere.
-  bool IsLoadFailed() const { return isLoadFailed; }
-
   void InitItems() override {
-    DBHelper::CreateTableIfNotExists<T>();
     std::vector<T> loaded, plain;
-    isLoadFailed = !DBHelper::LoadAllObjects<T>([&](SqliteStatement& row) {
-      std::string text = row.Text(DBHelper::dataField);
-      if (!TryRead(text, loaded, plain)) {
-        Log::Error("A row of {} cannot be read and is left as it is", path());
-      }
-    });
+    Read(loaded, plain);
+    for (int id : unreadable) Log::Error("Row {} of {} cannot be read and is left as it is", id, path());
     for (auto& record : plain) UpdateItem(record);  // enciphers it
     for (auto& record : loaded) Enter(std::move(record));
     _inited = true;
@@ -52,7 +58,7 @@ class BaseUserDataStorage : public AnyUserDataStorage {
   virtual bool UpdateItem(T& userData) {
     if (&userData == &blank) return false;
     if (_inited && !items.Find(userData.id)) items.AddOrBringBack(userData);
-    return !isLoadFailed && Store(userData);
+    return Store(userData);
   }
   virtual void RemoveItem(const T* userData) {
     if (userData) RemoveItem(userData->id);
@@ -79,8 +85,29 @@ class BaseUserDataStorage : public AnyUserDataStorage {
     bool isWritten = DBHelper::DeleteTable<T>();
     ClearTable();
     isLoadFailed = false;
+    unreadable.clear();
     if (!data) return isWritten;
     for (auto record : data->baseUserData) isWritten = isWritten && UpdateItem(record);
+    return isWritten;
+  }
+
+  // Before anything is loaded: whether rows are there that can't be read.
+  bool HasUnreadable() {
+    std::vector<T> loaded, plain;
+    Read(loaded, plain);
+    return !unreadable.empty();
+  }
+  // Puts the records of a save in their place. Those that it lacks are given up. False as above.
+  bool ReplaceUnreadable(const BaseSerializableData<T>& data) {
+    bool isWritten = true;
+    for (int id : std::exchange(unreadable, {})) {
+      auto found = std::ranges::find(data.baseUserData, id, &T::id);
+      if (found == data.baseUserData.end()) {
+        DBHelper::RemoveObject<T>(id);
+      } else {
+        isWritten = isWritten && Store(*found);
+      }
+    }
     return isWritten;
   }
 
@@ -89,7 +116,7 @@ class BaseUserDataStorage : public AnyUserDataStorage {
   const Items<T>& All() const { return items; }
 
  protected:
-  virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
+  const std::string& path() const override { return StoragesMap::GetPath<T>(); }
   virtual void OnCreatedNewData(T&) {}  // for every record that InitItems brings in, and every new one
 
   // The usual forms of GetDataOrCreateNew: a new record is written with its first UpdateItem, or at once.
@@ -121,11 +148,17 @@ class BaseUserDataStorage : public AnyUserDataStorage {
 
   Items<T> items;
   T blank;  // what is changed here is not kept
-  bool _inited = false;
 
  private:
   bool WriteRow(const BaseUserData& record) final {
     return DBHelper::SaveObject(static_cast<const T&>(record));
+  }
+  void Read(std::vector<T>& loaded, std::vector<T>& plain) {
+    DBHelper::CreateTableIfNotExists<T>();
+    unreadable.clear();
+    isLoadFailed = !DBHelper::LoadAllObjects<T>([&](SqliteStatement& row) {
+      if (!TryRead(row.Text(DBHelper::dataField), loaded, plain)) unreadable.insert(int(row.Integer("id")));
+    });
   }
   // Rows of very old versions are plain JSON.
   static bool TryRead(const std::string& text, std::vector<T>& loaded, std::vector<T>& plain) {
@@ -145,14 +178,12 @@ class BaseUserDataStorage : public AnyUserDataStorage {
     if (isPlain) plain.push_back(loaded.back());
     return true;
   }
+  // Somebody may have asked for the record before.
   void Enter(T record) {
-    if (auto* present = items.Find(record.id)) {
-      *present = std::move(record);
-      return;
-    }
-    auto& added = items.Add(std::move(record));
-    added.OnDeserealized();
-    OnCreatedNewData(added);
+    auto* present = items.Find(record.id);
+    if (present) *present = std::move(record);
+    auto& entered = present ? *present : items.Add(std::move(record));
+    entered.OnDeserealized();
+    if (!present) OnCreatedNewData(entered);
   }
-  bool isLoadFailed = false;
 };

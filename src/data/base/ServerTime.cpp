@@ -1,5 +1,7 @@
 #include "data/base/ServerTime.h"
 
+#include <algorithm>
+#include <limits>
 #include <optional>
 
 #include "engine/base/Run.h"
@@ -22,8 +24,14 @@ int DayAfter(int unixTime) { return (unixTime / kDay + 1) * kDay; }
 
 }  // namespace
 
+// So near its end the clock would overflow wherever a pause is added to it.
+static int Plausible(int timeDiff) {
+  constexpr int64_t kLatest = std::numeric_limits<int>::max() - 366LL * kDay;
+  return int(std::clamp<int64_t>(int64_t(GetClientUnixTime()) + timeDiff, 0, kLatest) - GetClientUnixTime());
+}
+
 void SetTimeDiffServer(int timeDiff) {
-  Clock()._timeDiffServer = timeDiff;
+  Clock()._timeDiffServer = Plausible(timeDiff);
   Clock().OnTimeDiffServerSet.Raise();
 }
 void ResetTimeDiffServer() { Clock()._timeDiffServer.reset(); }

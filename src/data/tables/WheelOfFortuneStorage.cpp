@@ -18,22 +18,17 @@ bool WheelOfFortuneElementData::IsActive() const {
   return activatorId == 0 || FeatureActivation::Get().CheckSmartActivator(activatorId);
 }
 
+// Each sector gets its range of draws, also those that are closed now.
 void WheelOfFortuneSettings::OnDeSerealized() {
   std::set<int> ids;
+  drawTotal = 0;
   for (auto& sector : rewards) {
-    sector.weight = sector.probability;
+    drawTotal += sector.probability;
+    sector.probability = drawTotal;
     if (!ids.insert(sector.id).second) {
       throw std::invalid_argument("Wheel " + std::to_string(id) + " has two sectors " +
                                   std::to_string(sector.id));
     }
-  }
-}
-
-void WheelOfFortuneSettings::SetRanges(bool onlyOfActive) {
-  drawTotal = 0;
-  for (auto& sector : rewards) {
-    if (!onlyOfActive || sector.IsActive()) drawTotal += sector.weight;
-    sector.probability = drawTotal;
   }
 }
 
@@ -43,15 +38,6 @@ std::vector<const WheelOfFortuneElementData*> WheelOfFortuneSettings::Rewards() 
     if (sector.IsActive()) active.push_back(&sector);
   }
   return active;
-}
-
-void WheelOfFortuneStorage::InitItems() {
-  BaseDataStorage::InitItems();
-  for (auto& wheel : items) wheel.SetRanges(false);
-}
-void WheelOfFortuneStorage::UpdateItemByRemoteConfig(const WheelOfFortuneSettings& item) {
-  BaseDataStorage::UpdateItemByRemoteConfig(item);
-  for (auto& wheel : items) wheel.SetRanges(true);
 }
 
 int WheelOfFortuneStorage::GetWheelOfFortuneId() {

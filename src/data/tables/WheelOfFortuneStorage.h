@@ -22,8 +22,6 @@ struct WheelOfFortuneElementData : BaseData {
   Colour Color() const;
   Colour TextColor() const;
   bool IsActive() const;
-
-  int weight = 0;
 };
 
 struct WheelOfFortuneSettings : BaseData {
@@ -39,7 +37,6 @@ struct WheelOfFortuneSettings : BaseData {
          pointerResetTime, rotationConditionLocalizationId, rewards)
 
   void OnDeSerealized() override;
-  void SetRanges(bool onlyOfActive);  // gives every sector its range of draws, anew
   std::vector<const WheelOfFortuneElementData*> Rewards() const;  // the active sectors
 
   int drawTotal = 0;  // draws lie below it
@@ -50,9 +47,6 @@ class WheelOfFortuneStorage : public BaseDataStorage<WheelOfFortuneSettings> {
  public:
   using Sectors = std::vector<const WheelOfFortuneElementData*>;
   static WheelOfFortuneStorage& Get();
-
-  void InitItems() override;
-  void UpdateItemByRemoteConfig(const WheelOfFortuneSettings& item) override;
 
   static int GetWheelOfFortuneId();           // of the current wheel
   WheelOfFortuneSettings* GetObject() const;  // the same

@@ -8,6 +8,8 @@
 
 #include "engine/base/Log.h"
 
+static constexpr std::string_view kUnfinished = ".unfinished";
+
 std::optional<std::string> ReadFile(const std::string& path) {
   std::error_code failure;
   auto size = std::filesystem::file_size(path, failure);
@@ -24,7 +26,7 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
   auto folder = std::filesystem::path(path).parent_path();
   if (!folder.empty()) std::filesystem::create_directories(folder, failure);
   static std::atomic<int> count = 0;
-  std::string unfinished = path + fmt::format(".{}-{}", getpid(), ++count);
+  std::string unfinished = path + fmt::format(".{}-{}{}", getpid(), ++count, kUnfinished);
   std::ofstream file(unfinished, std::ios::binary);
   file.write(bytes.data(), std::streamsize(bytes.size()));
   file.close();
@@ -33,4 +35,11 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
   Log::Error("{} can't be written", path);
   std::filesystem::remove(unfinished, failure);
   return false;
+}
+
+void RemoveUnfinishedFiles(const std::string& folder) {
+  std::error_code failure;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder, failure)) {
+    if (entry.path().native().ends_with(kUnfinished)) std::filesystem::remove(entry, failure);
+  }
 }

@@ -1,13 +1,17 @@
 #include "engine/base/Json.h"
 
+#include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <cstring>
 #include <limits>
 #include <stdexcept>
 
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Base64.h"
+#include "engine/base/Text.h"
 
 namespace {
 
@@ -20,56 +24,112 @@ const char* NameIn(JsonMapping mapping, const char* name, const FieldOptions& op
   return mapping == JsonMapping::General && options.general ? options.general : name;
 }
 
+// What is no number would be written as null, and the record would be lost when it is read.
+void CheckNumber(double value, const std::string& field) {
+  if (!std::isfinite(value))
+    throw std::runtime_error(fmt::format("{} is {}, which is no number", field, value));
+}
+
+// Writes the text in one go, without a document in between.
 class JsonWriter final : public Archive {
  public:
-  JsonWriter(Json& json, JsonMapping mapping) : Archive(false), mapping(mapping), path{&json} {}
+  JsonWriter(JsonMapping mapping, int indent) : Archive(false), mapping(mapping), indent(indent) {}
+  std::string text;
 
   bool EnterField(const char* name, const FieldOptions& options) override {
     if (!HasPart(options, mapping)) return false;
-    path.push_back(&(*path.back())[NameIn(mapping, name, options)]);
+    field = NameIn(mapping, name, options);
+    Key(field);
     return true;
   }
-  void LeaveField() override { path.pop_back(); }
+  void LeaveField() override {}
 
-  void Value(bool& value) override { *path.back() = value; }
-  void Value(int64_t& value) override { *path.back() = value; }
-  void Value(uint64_t& value) override { *path.back() = value; }
-  void Value(double& value) override { *path.back() = value; }
-  void Value(float& value) override {  // with the digits that a float has, not those of the nearest double
-    char text[32];
-    auto end = std::to_chars(text, text + sizeof text, value).ptr;
-    double wide = value;
-    std::from_chars(text, end, wide);
-    *path.back() = wide;
-  }
-  void Value(std::string& value) override { *path.back() = value; }
-  void Bytes(std::vector<uint8_t>& value) override { *path.back() = ToBase64(value); }
+  void Value(bool& value) override { text += value ? "true" : "false"; }
+  void Value(int64_t& value) override { text += std::to_string(value); }
+  void Value(uint64_t& value) override { text += std::to_string(value); }
+  void Value(double& value) override { Number(value); }
+  void Value(float& value) override { Number(value); }
+  void Value(std::string& value) override { Text(value); }
+  void Bytes(std::vector<uint8_t>& value) override { Text(ToBase64(value)); }
   bool HasValue(bool hasValue) override {
-    if (!hasValue) *path.back() = nullptr;
+    if (!hasValue) text += "null";
     return hasValue;
   }
   bool WritesBlankObjects() const override { return mapping == JsonMapping::Record; }
 
-  void BeginObject() override { *path.back() = Json::object(); }
-  void EndObject() override {}
+  void BeginObject() override { Begin('{'); }
+  void EndObject() override { End('}'); }
   size_t BeginList(size_t count) override {
-    *path.back() = Json(Json::array_t(count));
+    Begin('[');
     return count;
   }
-  void EnterItem(size_t index) override { path.push_back(&(*path.back())[index]); }
-  void LeaveItem() override { path.pop_back(); }
-  void EndList() override {}
+  void EnterItem(size_t) override { NextItem(); }
+  void LeaveItem() override {}
+  void EndList() override { End(']'); }
   size_t BeginDictionary(size_t count) override {
-    *path.back() = Json::object();
+    Begin('{');
     return count;
   }
-  void EnterKey(size_t, std::string& key) override { path.push_back(&(*path.back())[key]); }
-  void LeaveKey() override { path.pop_back(); }
-  void EndDictionary() override {}
+  void EnterKey(size_t, std::string& key) override { Key(key); }
+  void LeaveKey() override {}
+  void EndDictionary() override { End('}'); }
 
  private:
+  void Begin(char bracket) {
+    text += bracket;
+    ++depth;
+    isEmpty = true;
+  }
+  void End(char bracket) {
+    --depth;
+    if (!std::exchange(isEmpty, false)) BreakLine();
+    text += bracket;
+  }
+  void NextItem() {
+    if (!std::exchange(isEmpty, false)) text += ',';
+    BreakLine();
+  }
+  void BreakLine() {
+    if (indent >= 0) text.append("\n").append(size_t(depth * indent), ' ');
+  }
+  void Key(std::string_view key) {
+    NextItem();
+    Text(key);
+    text += indent >= 0 ? ": " : ":";
+  }
+  // A broken byte in a player's text must not lose the record.
+  void Text(std::string_view value) {
+    bool isPlain = std::ranges::all_of(value, [](char letter) { return letter >= ' '; });
+    std::string valid = isPlain ? "" : ToValidUtf8(value);
+    text += '"';
+    for (char letter : isPlain ? value : valid) {
+      if (letter == '"' || letter == '\\') text += '\\';
+      if (letter >= 0 && letter < ' ') {
+        fmt::format_to(std::back_inserter(text), "\\u{:04x}", int(letter));
+      } else {
+        text += letter;
+      }
+    }
+    text += '"';
+  }
+  // With the digits that the type has: a float's are not those of the nearest double.
+  template <class T>
+  void Number(T value) {
+    CheckNumber(value, field);
+    double size = std::abs(double(value));
+    bool isFixed = size == 0 || (size >= 1e-5 && size < 1e15);
+    char digits[32];
+    auto end = std::to_chars(digits, digits + sizeof digits, value,
+                             isFixed ? std::chars_format::fixed : std::chars_format::scientific)
+                   .ptr;
+    text.append(digits, end);
+    if (isFixed && std::find(digits, end, '.') == end) text += ".0";
+  }
+
   JsonMapping mapping;
-  std::vector<Json*> path;
+  int indent, depth = 0;
+  bool isEmpty = true;
+  std::string field;
 };
 
 // Writes the bytes in one go: a document is its length, its elements and a zero.
@@ -104,12 +164,13 @@ class BsonWriter final : public Archive {
     Number(value);
   }
   void Value(double& value) override {
+    CheckNumber(value, key);
     Element(Double);
     Number(value);
   }
   void Value(float& value) override {
-    Element(Double);
-    Number(double(value));
+    double wide = value;
+    Value(wide);
   }
   void Value(std::string& value) override {
     Element(String);
@@ -199,11 +260,24 @@ class JsonReader final : public Archive {
   }
   void LeaveField() override { path.pop_back(); }
 
-  void Value(bool& value) override { value = At().is_number() ? At().get<double>() != 0 : Read<bool>(); }
-  void Value(int64_t& value) override { value = Read<int64_t>(); }
-  void Value(uint64_t& value) override { value = Read<uint64_t>(); }
-  void Value(double& value) override { value = Read<double>(); }
-  void Value(float& value) override { value = Read<float>(); }
+  // A null leaves the field's default: earlier versions wrote infinite numbers so.
+  void Value(bool& value) override {
+    if (!At().is_null()) value = At().is_number() ? At().get<double>() != 0 : Read<bool>();
+  }
+  void Value(int64_t& value) override { ReadWhole(value); }
+  void ShortValue(int64_t& value) override {
+    int64_t wide = value;
+    ReadWhole(wide);
+    if (wide < std::numeric_limits<int32_t>::min() || wide > std::numeric_limits<uint32_t>::max()) TooLarge();
+    value = wide;
+  }
+  void Value(uint64_t& value) override { ReadWhole(value); }
+  void Value(double& value) override {
+    if (!At().is_null()) value = Read<double>();
+  }
+  void Value(float& value) override {
+    if (!At().is_null()) value = Read<float>();
+  }
   void Value(std::string& value) override { value = At().is_null() ? "" : Read<std::string>(); }
   void Bytes(std::vector<uint8_t>& value) override {
     if (At().is_binary()) {
@@ -252,6 +326,18 @@ class JsonReader final : public Archive {
       Fail(std::is_same_v<T, std::string> ? "a text is needed" : "a number is needed");
     }
   }
+  template <class T>
+  void ReadWhole(T& value) const {
+    if (At().is_null()) return;
+    constexpr double kEnd = 2. * double(std::numeric_limits<T>::max() / 2 + 1);
+    bool isTooLarge =
+        At().is_number_float()
+            ? !(std::abs(At().get<double>()) < kEnd)
+            : At().is_number_unsigned() && At().get<uint64_t>() > uint64_t(std::numeric_limits<T>::max());
+    if (isTooLarge) TooLarge();
+    value = Read<T>();
+  }
+  [[noreturn]] void TooLarge() const { Fail("a smaller number is needed"); }
   [[noreturn]] void Fail(const char* what) const {
     std::string message;
     for (auto& place : path) {
@@ -267,9 +353,20 @@ class JsonReader final : public Archive {
 
 }  // namespace
 
-void WriteJson(Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
-  JsonWriter writer(json, mapping);
-  fields(writer);
+Json ParseJson(std::string_view text) {
+  constexpr int kDeepest = 100;
+  int depth = 0;
+  bool isInText = false;
+  for (size_t i = 0; i < text.size(); ++i) {
+    char letter = text[i];
+    if (isInText && letter == '\\') ++i;
+    if (letter == '"') isInText = !isInText;
+    if (isInText) continue;
+    if (letter == '[' || letter == '{') ++depth;
+    if (letter == ']' || letter == '}') --depth;
+    if (depth > kDeepest) throw std::runtime_error("this JSON is nested too deeply");
+  }
+  return Json::parse(text);
 }
 
 void ReadJson(const Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
@@ -277,19 +374,23 @@ void ReadJson(const Json& json, JsonMapping mapping, const std::function<void(Ar
   fields(reader);
 }
 
-// A broken byte in a player's text must not lose the record.
+void WriteMember(Json& object, const std::string& name, JsonMapping mapping,
+                 const std::function<void(Archive&)>& fields) {
+  object[name] = Json::parse(WriteJsonText(mapping, fields));
+}
+
 std::string JsonToText(const Json& json, int indent) {
   return json.dump(indent, ' ', false, Json::error_handler_t::replace);
 }
 
 void ReadJsonText(std::string_view text, JsonMapping mapping, const std::function<void(Archive&)>& fields) {
-  ReadJson(Json::parse(text), mapping, fields);
+  ReadJson(ParseJson(text), mapping, fields);
 }
 
 std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields, int indent) {
-  Json json;
-  WriteJson(json, mapping, fields);
-  return JsonToText(json, indent);
+  JsonWriter writer(mapping, indent);
+  fields(writer);
+  return std::move(writer.text);
 }
 
 std::vector<uint8_t> WriteBson(const std::function<void(Archive&)>& fields) {

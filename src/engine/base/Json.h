@@ -14,10 +14,14 @@ enum class JsonMapping {
   General,  // public fields and properties under their general names; nulls stay, bytes are Base64
 };
 
-// Reading keeps a field's value where its key is missing, and throws with the field's path where a value does
-// not fit.
-void WriteJson(Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields);
+// Throws where the text is no JSON, or nested deeper than any document of ours.
+Json ParseJson(std::string_view text);
+
+// Reading keeps a field's value where its key is missing or null, and throws with the field's path where a
+// value does not fit. Writing throws where a number is infinite.
 void ReadJson(const Json& json, JsonMapping mapping, const std::function<void(Archive&)>& fields);
+void WriteMember(Json& object, const std::string& name, JsonMapping mapping,
+                 const std::function<void(Archive&)>& fields);
 std::string JsonToText(const Json& json, int indent = -1);  // -1: in one line
 void ReadJsonText(std::string_view text, JsonMapping mapping, const std::function<void(Archive&)>& fields);
 std::string WriteJsonText(JsonMapping mapping, const std::function<void(Archive&)>& fields, int indent = -1);

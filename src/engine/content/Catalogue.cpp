@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 
 using nlohmann::json;
@@ -22,7 +23,7 @@ const Catalogue::File* Catalogue::Find(std::string_view address) const {
 
 std::optional<Catalogue> Catalogue::Parse(std::string_view text) {
   try {
-    auto document = json::parse(text);
+    auto document = json(ParseJson(text));
     Catalogue catalogue;
     catalogue.host = document.value("host", "");
     for (auto& [name, bundle] : document.at("bundles").items()) {

@@ -1,7 +1,5 @@
 #include "engine/device/KeptRecord.h"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
@@ -22,8 +20,5 @@ bool ReadKeptFile(const std::string& name, const std::function<void(Archive&)>& 
 
 void WriteKeptFile(const std::string& name, const std::function<void(Archive&)>& fields) {
   auto path = DeviceFolders::Get().PathOf(name);
-  if (path.empty()) return;
-  Json json;
-  WriteJson(json, JsonMapping::Record, fields);
-  WriteFile(path, json.dump(2, ' ', false, Json::error_handler_t::replace));  // a line for each value
+  if (!path.empty()) WriteFile(path, WriteJsonText(JsonMapping::Record, fields, 2));  // a line for each value
 }

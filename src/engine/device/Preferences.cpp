@@ -6,12 +6,17 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/base/Time.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/tasks/Loop.h"
 
+static constexpr double kPause = 5;  // seconds; the disk may have room again
+
 Preferences::Preferences() : path(DeviceFolders::Get().PathOf("preferences.json")) {
   Load();
-  Loop::On(Step::EndOfFrame, [this] { Save(); });
+  Loop::On(Step::EndOfFrame, [this] {
+    if (Time::RealNow() >= nextTry) Save();
+  });
 }
 
 void Preferences::Load() {
@@ -44,5 +49,7 @@ void Preferences::Save() {
   if (!std::exchange(hasChanged, false) || path.empty()) return;
   Json all = Json::object();
   for (auto& [name, value] : values) std::visit([&](auto& plain) { all[name] = plain; }, value);
-  WriteFile(path, JsonToText(all));
+  if (WriteFile(path, JsonToText(all))) return;
+  hasChanged = true;
+  nextTry = Time::RealNow() + kPause;
 }

@@ -44,4 +44,5 @@ class Preferences {
   std::string path;
   std::map<std::string, Value> values;
   bool hasChanged = false;
+  double nextTry = 0;  // after a write that failed
 };

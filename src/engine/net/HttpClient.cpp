@@ -17,7 +17,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int kConnectSeconds = 15;
-constexpr int kSilentSeconds = 30;  // after which a download counts as broken
+constexpr int kSilentSeconds = 30;       // after which a download counts as broken
+constexpr size_t kMostBytes = 16 << 20;  // of an answer that is no download; a late player's save has a tenth
 
 void InitialiseOnce() {
   static const bool done = [] {
@@ -30,7 +31,9 @@ void InitialiseOnce() {
 }  // namespace
 
 std::string HostUrl(const std::string& host, const std::string& path) {
-  return (host.find("://") == std::string::npos ? "https://" + host : host) + "/" + path;
+  std::string url = host.find("://") == std::string::npos ? "https://" + host : host;
+  while (url.ends_with('/')) url.pop_back();
+  return url + "/" + path;
 }
 
 bool IsOnThisMachine(const std::string& url) {
@@ -139,7 +142,7 @@ size_t HttpClient::Transfer::Receive(char* bytes, size_t, size_t count, void* tr
   auto& self = *static_cast<Transfer*>(transfer);
   if (self.file.empty()) {
     self.response.body.append(bytes, count);
-    return count;
+    return self.response.body.size() <= kMostBytes ? count : 0;
   }
   curl_off_t length = 0;
   curl_easy_getinfo(self.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);

@@ -18,10 +18,20 @@ class HeterogeneousUserDataWrapper : public IHeterogeneousData {
   explicit HeterogeneousUserDataWrapper(Lazy<IStoragesContainer> storagesContainer)
       : storagesContainer(storagesContainer) {}
 
-  void Load() override { Data = Storage().template DeserializeByType<T>(); }
+  // An object that can't be read stays as it is, and the module works with a new one.
+  void Load() override {
+    try {
+      Data = Storage().template DeserializeByType<T>();
+    } catch (const std::exception& failure) {
+      Log::Error("The object {} can't be read: {}", T::kFullName, failure.what());
+      isUnreadable = true;
+    }
+  }
 
  protected:
-  void Save() { Storage().SerializeAndSave(Data); }
+  void Save() {
+    if (!isUnreadable) Storage().SerializeAndSave(Data);
+  }
   T Data;  // valid when the storages are ready
 
  private:
@@ -32,6 +42,7 @@ class HeterogeneousUserDataWrapper : public IHeterogeneousData {
   }
   Lazy<IStoragesContainer> storagesContainer;
   HeterogeneousUserStorage* storage = nullptr;
+  bool isUnreadable = false;
 };
 
 struct HeterogeneousWrapperBinding {

@@ -7,7 +7,12 @@ namespace DataManagement {
 struct HeterogeneousUserData : BaseUserData<int> {
   std::string DataType;
   std::vector<uint8_t> Data;  // BSON
-  FIELDS_AFTER(BaseUserData, DataType, Data)
+
+  void Fields(Archive& archive) {
+    BaseUserData::Fields(archive);
+    VISIT(DataType, Data)
+    if (archive.isReading) ReadBson(Data, [](Archive&) {});  // a damaged object is a damaged row
+  }
 };
 
 class IHeterogeneousData {

@@ -9,10 +9,12 @@ namespace DataManagement {
 struct IStoragesStartup {
   virtual ~IStoragesStartup() = default;
   virtual Task<> InitReadStorages() = 0;
+  // Before the storages are made: whether records of the player are gone or can't be read.
+  virtual bool HasLostRecords() = 0;
   // The modules' part of a cloud save, from which the next read-write pass loads instead of from the
   // database; null for none. False: it can't be read and is not taken. Ask this before anything else of the
-  // save is applied.
-  virtual bool SetReadWriteSaveData(const Json& saveData) = 0;
+  // save is applied. With the flag only tables with lost records load from it.
+  virtual bool SetReadWriteSaveData(const Json& saveData, bool isOnlyForLost = false) = 0;
   virtual Task<> InitReadWriteStorages() = 0;
 };
 

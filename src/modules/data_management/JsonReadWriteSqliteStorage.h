@@ -80,6 +80,11 @@ class JsonReadWriteSqliteStorage : public StorageMiddleware<int, TData>, public 
     JsonReadWriteSqliteTableDataProvider<int, TData>::ReadRows(tableName, saveData);
   }
 
+  // False: a row of the table can't be read.
+  static bool IsReadable(SqliteConnection& connection, const std::string& tableName) {
+    return JsonReadWriteSqliteTableDataProvider<int, TData>::IsReadable(connection, tableName);
+  }
+
  protected:
   virtual Task<> PostExtract() { return CompletedTask(); }
 

@@ -13,7 +13,7 @@ class JsonReadWriteSqliteTableDataProvider {
   using RowAction = std::function<void(const Row<TData>&)>;
 
   JsonReadWriteSqliteTableDataProvider(const std::string& tableName, SqliteDataProvider& sqliteDataProvider)
-      : tableName(tableName), mainTable(tableName, "DATA", sqliteDataProvider) {
+      : tableName(tableName), mainTable(tableName, kField, sqliteDataProvider) {
     mainTable.CreateTable().Forget();
   }
 
@@ -33,7 +33,7 @@ class JsonReadWriteSqliteTableDataProvider {
   }
   void Extract(Json& saveData, const StorageData<TIndexKey, TData>& storage) const {
     Table table{*storage.GetValues(true)};
-    WriteJson(saveData, JsonMapping::General, [&](Archive& archive) { archive(tableName.c_str(), table); });
+    WriteMember(saveData, tableName, JsonMapping::General, FieldsOf(table));
   }
   // Throws where a row can't be read.
   static std::vector<Row<TData>> ReadRows(const std::string& tableName, const Json& saveData) {
@@ -46,6 +46,9 @@ class JsonReadWriteSqliteTableDataProvider {
     std::erase(table.Items, nullptr);
     return std::move(table.Items);
   }
+  static bool IsReadable(SqliteConnection& connection, const std::string& tableName) {
+    return BsonSqliteTableDataProvider<TIndexKey, TData>::IsReadable(connection, tableName, kField);
+  }
 
   Task<int> GetMaxId() { return mainTable.GetMaxId(); }
   Task<> DeleteTable() { return mainTable.DeleteTable(); }
@@ -54,6 +57,7 @@ class JsonReadWriteSqliteTableDataProvider {
   Task<Row<TData>> GetByKey(TIndexKey key) { return mainTable.LoadObject(key); }
 
  private:
+  static constexpr const char* kField = "DATA";
   using Table = JsonListSerializeWrapper<std::vector<Row<TData>>>;
   std::string tableName;
   BsonSqliteTableDataProvider<TIndexKey, TData> mainTable;

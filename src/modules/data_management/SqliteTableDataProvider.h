@@ -51,22 +51,29 @@ class SqliteTableDataProvider {
                           SqliteDataProvider& sqliteDataProvider)
       : tableName(std::move(tableName)), fieldName(std::move(fieldName)), sqlite(sqliteDataProvider) {}
 
+  // False: there is a row that can't be read.
+  static bool IsReadable(SqliteConnection& connection, const std::string& tableName,
+                         const std::string& fieldName) {
+    auto rows = connection.Prepare(Compose(SqlQueries::SqlSelectAllObject, {fieldName, tableName}));
+    while (rows.Step()) {
+      try {
+        Decode(rows.template First<Value>());
+      } catch (const std::exception&) {
+        return false;
+      }
+    }
+    return true;
+  }
+
   // These two don't wait for the table.
   Task<int> GetMaxId() { return sqlite.GetMaxId(tableName); }
   void GetMaxId(std::function<void(int)> action) { sqlite.GetMaxId(tableName, std::move(action)); }
 
   Task<> CreateTable() {
     creation.emplace();
-    std::exception_ptr failure;
-    try {
-      co_await sqlite.Execute(
-          Compose(SqlQueries::SqlCreateTable, {tableName, fieldName, Encoding::kColumnType}));
-    } catch (...) {
-      failure = std::current_exception();
-    }
-    std::exchange(creation, std::nullopt)
-        ->TrySetResult();  // without a table the waiting ones fail by themselves
-    if (failure) std::rethrow_exception(failure);
+    return Create(
+        sqlite.Execute(Compose(SqlQueries::SqlCreateTable, {tableName, fieldName, Encoding::kColumnType})),
+        *creation);
   }
   Task<> DeleteTable() {  // its rows
     co_await Created();
@@ -123,6 +130,17 @@ class SqliteTableDataProvider {
   }
 
  private:
+  // The provider may be gone before the table is there. Without a table the waiting ones fail by themselves.
+  static Task<> Create(Task<int> execution, TaskSource<> creation) {
+    std::exception_ptr failure;
+    try {
+      co_await execution;
+    } catch (...) {
+      failure = std::current_exception();
+    }
+    creation.TrySetResult();
+    if (failure) std::rethrow_exception(failure);
+  }
   Task<> Created() const { return creation ? creation->GetTask() : CompletedTask(); }
   std::string SelectObject(TIndexKey key) const {
     return Compose(SqlQueries::SqlSelectObject, {fieldName, tableName, std::to_string(key)});
@@ -136,7 +154,7 @@ class SqliteTableDataProvider {
 
   std::string tableName, fieldName;
   SqliteDataProvider& sqlite;
-  std::optional<TaskSource<>> creation;  // while the table is being made
+  std::optional<TaskSource<>> creation;
 };
 
 template <class TIndexKey, class TData>

@@ -4,6 +4,8 @@
 #include "modules/Module.h"
 #include "modules/data_management/IStorage.h"
 
+class SqliteConnection;
+
 namespace DataManagement {
 
 class SqliteDataProvider;
@@ -22,7 +24,9 @@ struct StorageKind {
   bool isReadWrite;
   std::unique_ptr<IStorage> (*create)(int capacity, const std::string& tableName, SqliteDataProvider&);
   void (*inject)(IStorage&, Container&);
+  // Of the player's records
   void (*checkSaveData)(const std::string& tableName, const Json& saveData);  // throws where it can't be read
+  bool (*isReadable)(SqliteConnection& connection, const std::string& tableName);
 };
 
 // Makes a storage known to the start-up. Stands in its source file:
@@ -32,8 +36,12 @@ struct StorageKind {
 template <class T>
 struct StorageInfoAttribute {
   StorageInfoAttribute(Module module, StorageInfo info) {
-    StorageKind kind{std::move(info), std::is_base_of_v<IStorageReadWrite, T>, &Create, &Inject, nullptr};
-    if constexpr (std::is_base_of_v<IStorageReadWrite, T>) kind.checkSaveData = &T::CheckSaveData;
+    StorageKind kind{std::move(info), std::is_base_of_v<IStorageReadWrite, T>, &Create, &Inject, nullptr,
+                     nullptr};
+    if constexpr (std::is_base_of_v<IStorageReadWrite, T>) {
+      kind.checkSaveData = &T::CheckSaveData;
+      kind.isReadable = &T::IsReadable;
+    }
     Declared<StorageKind>().emplace(std::pair(module, TypeName<T>()), std::move(kind));
   }
 

@@ -113,7 +113,7 @@ void StoragesContainer::ClearReadWriteStoragesBySqlQuery() {
 
 void StoragesContainer::UpdateFromFirebaseRemoteConfig(const std::string& json) {
   if (json.empty()) return;
-  auto document = Json::parse(json);
+  auto document = ParseJson(json);
   if (!document.is_object()) throw std::invalid_argument("remote configuration is no JSON object");
   for (auto& [tableName, storage] : storagesByTableName) {
     auto rows = document.find(tableName);

@@ -7,8 +7,12 @@
 #include "modules/data_management/IStoragesConfig.h"
 #include "modules/data_management/SqliteDataProvider.h"
 #include "modules/data_management/StoragesContainer.h"
+#include "storage/sqlite/DamagedDatabase.h"
 
 namespace DataManagement {
+
+static constexpr const char* kMarkAsIncomplete = "PRAGMA user_version = 1";
+static constexpr const char* kMarkAsComplete = "PRAGMA user_version = 0";
 
 StoragesStartup::StoragesStartup(Container& diContainer, IStoragesConfig& storagesConfig,
                                  StoragesContainer& storagesContainer, SqliteDataProvider& sqliteDataProvider)
@@ -61,7 +65,29 @@ Task<> StoragesStartup::ProcessReadStorages() {
   }
 }
 
-bool StoragesStartup::SetReadWriteSaveData(const Json& saveData) {
+// A new database is marked until its records have come back: the game may be killed before.
+bool StoragesStartup::HasLostRecords() {
+  tablesWithLost.clear();
+  auto path = storagesConfig.FullPathToUserData();
+  SetAsideIfDamaged(path);
+  try {
+    SqliteConnection connection(path);
+    if (!connection.Prepare("SELECT 1 FROM sqlite_master").Step()) connection.Execute(kMarkAsIncomplete);
+    auto mark = connection.Prepare("PRAGMA user_version");
+    bool isIncomplete = mark.Step() && mark.First<int>() != 0;
+    for (auto* kind : Kinds(true)) {
+      auto& table = kind->info.TableName;
+      if (isIncomplete || !kind->isReadable(connection, table)) tablesWithLost.insert(table);
+    }
+    if (!isIncomplete && !tablesWithLost.empty()) KeepCopyOfDamaged(path);
+  } catch (const SqliteError& error) {
+    Log::Warning("[StoragesStartup] Whether {} is whole can't be told now: {}", path, error.what());
+  }
+  return !tablesWithLost.empty();
+}
+
+bool StoragesStartup::SetReadWriteSaveData(const Json& saveData, bool isOnlyForLostRecords) {
+  isOnlyForLost = isOnlyForLostRecords;
   readWriteSaveData.reset();
   if (saveData.is_null()) return true;
   try {
@@ -83,9 +109,11 @@ Task<> StoragesStartup::ProcessReadWriteStorages() {
   }
   for (auto* storage : added) {
     if (IsQuitting()) co_return;
-    co_await (readWriteSaveData ? storage->Init(*readWriteSaveData) : storage->Init());
+    bool isFromSave = readWriteSaveData && (!isOnlyForLost || tablesWithLost.contains(storage->TableName()));
+    co_await (isFromSave ? storage->Init(*readWriteSaveData) : storage->Init());
   }
   if (IsQuitting()) co_return;
+  if (!tablesWithLost.empty()) co_await sqliteDataProvider.Execute(kMarkAsComplete);
   storagesContainer.OnStorageInitComplete();
   readWriteSaveData.reset();
 }

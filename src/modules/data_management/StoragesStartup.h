@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "engine/container/Container.h"
 #include "modules/data_management/IStoragesStartup.h"
 #include "modules/data_management/StorageInfoAttribute.h"
@@ -14,7 +16,8 @@ class StoragesStartup : public IStoragesStartup {
                   StoragesContainer& storagesContainer, SqliteDataProvider& sqliteDataProvider);
 
   Task<> InitReadStorages() override;
-  bool SetReadWriteSaveData(const Json& saveData) override;
+  bool HasLostRecords() override;
+  bool SetReadWriteSaveData(const Json& saveData, bool isOnlyForLost = false) override;
   Task<> InitReadWriteStorages() override;
 
  private:
@@ -30,6 +33,8 @@ class StoragesStartup : public IStoragesStartup {
   SqliteDataProvider& sqliteDataProvider;
   bool isRunning = false;
   std::shared_ptr<const Json> readWriteSaveData;
+  bool isOnlyForLost = false;
+  std::set<std::string> tablesWithLost;
 };
 
 }  // namespace DataManagement

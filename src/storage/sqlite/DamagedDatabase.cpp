@@ -5,27 +5,15 @@
 #include "engine/base/Log.h"
 #include "storage/sqlite/Sqlite.h"
 
-static const std::string kParts[] = {"", "-wal", "-shm"};
-
-static bool CanBeginAnother(const std::string& path) {
-  bool canBegin = true;
-  try {
-    SqliteConnection another(path);
-  } catch (const SqliteError&) {
-    canBegin = false;
-  }
-  for (auto& part : kParts) std::filesystem::remove(path + part);
-  return canBegin;
-}
-
-// What can't be read because another program has it, or on a full disk, may be read the next time.
+// What can't be read for want of room or of a permission, or because another program has it, may be read the
+// next time.
 static bool IsDamaged(const std::string& path) {
   try {
     SqliteConnection connection(path);
     auto check = connection.Prepare("PRAGMA quick_check(1)");
     return !check.Step() || check.First<std::string>() != "ok";
   } catch (const SqliteError& error) {
-    return error.result != "SQLITE_BUSY" && CanBeginAnother(path + ".new");
+    return error.result == "SQLITE_NOTADB" || error.result == "SQLITE_CORRUPT";
   }
 }
 
@@ -33,5 +21,17 @@ void SetAsideIfDamaged(const std::string& path) {
   if (!std::filesystem::exists(path) || !IsDamaged(path)) return;
   Log::Error("The database {} is damaged: it stays as {}.damaged, and a new one begins", path, path);
   std::error_code failure;
-  for (auto& part : kParts) std::filesystem::rename(path + part, path + ".damaged" + part, failure);
+  for (std::string part : {"", "-wal", "-shm"}) {
+    std::filesystem::rename(path + part, path + ".damaged" + part, failure);
+  }
+}
+
+void KeepCopyOfDamaged(const std::string& path) {
+  std::error_code failure;
+  std::filesystem::remove(path + ".damaged", failure);
+  try {
+    SqliteConnection(path).Execute("VACUUM INTO ?", {path + ".damaged"});
+  } catch (const SqliteError& error) {
+    Log::Error("There is no copy of the damaged {}: {}", path, error.what());
+  }
 }

@@ -5,3 +5,6 @@
 // it held can come back from the backend, but only into a sound one. To be called before the database is
 // opened.
 void SetAsideIfDamaged(const std::string& path);
+
+// For a database in which some rows can't be read: they stay in a copy before others take their place.
+void KeepCopyOfDamaged(const std::string& path);

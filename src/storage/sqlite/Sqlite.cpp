@@ -10,6 +10,7 @@ namespace {
 
 constexpr int kBusyMilliseconds = 2000;
 constexpr int kMostWaitingPages = 1000;
+constexpr size_t kMostPrepared = 100;
 
 // Moves what was committed into the database file, on a thread of its own: done by the writer it would cost a
 // frame. So would doing it often, as the first commit after it waits for the disk.
@@ -92,6 +93,11 @@ bool SqliteStatement::Step() {
   return result == SQLITE_ROW;
 }
 
+void SqliteStatement::Reset() {
+  sqlite3_reset(statement.get());
+  bound = 0;
+}
+
 int SqliteStatement::IndexOf(std::string_view column) const {
   for (int i = 0; i < sqlite3_column_count(statement.get()); ++i) {
     if (column == sqlite3_column_name(statement.get(), i)) return i;
@@ -147,12 +153,26 @@ SqliteConnection::SqliteConnection(const std::string& path) {
 
 void SqliteConnection::Close::operator()(sqlite3* database) const { sqlite3_close_v2(database); }
 
+void SqliteConnection::Run(std::string_view sql, const std::function<void(SqliteStatement&)>& bind) {
+  auto found = prepared.find(sql);
+  if (found == prepared.end()) {
+    if (prepared.size() == kMostPrepared) prepared.clear();
+    found = prepared.emplace(sql, Prepare(sql)).first;
+  }
+  struct ResetAtEnd {  // it would go on holding its locks
+    SqliteStatement& statement;
+    ~ResetAtEnd() { statement.Reset(); }
+  } running{found->second};
+  if (bind) bind(running.statement);
+  while (running.statement.Step()) {
+  }
+}
+
 int SqliteConnection::Execute(std::string_view sql, const std::vector<SqliteValue>& values) {
   int before = sqlite3_total_changes(database.get());
-  auto statement = Prepare(sql);
-  for (auto& value : values) std::visit([&](auto& held) { statement.Bind(held); }, value);
-  while (statement.Step()) {
-  }
+  Run(sql, [&](SqliteStatement& statement) {
+    for (auto& value : values) std::visit([&](auto& held) { statement.Bind(held); }, value);
+  });
   return sqlite3_total_changes(database.get()) - before;
 }
 

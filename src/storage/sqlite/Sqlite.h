@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -29,7 +30,8 @@ class SqliteStatement {
   void Bind(std::string_view value);
   void Bind(const std::vector<uint8_t>& value);
 
-  bool Step();  // false when there is no further row
+  bool Step();   // false when there is no further row
+  void Reset();  // for other values
   int64_t Integer(std::string_view column) const;
   std::string Text(std::string_view column) const;
   std::vector<uint8_t> Bytes(std::string_view column) const;
@@ -55,8 +57,9 @@ class SqliteConnection {
   explicit SqliteConnection(const std::string& path);
 
   SqliteStatement Prepare(std::string_view sql) { return SqliteStatement(database.get(), sql); }
-  // Runs the whole statement; the values take its "?" in their order. Answers the number of rows that it
-  // changed.
+  // Runs the whole statement, which stays prepared for the next time.
+  void Run(std::string_view sql, const std::function<void(SqliteStatement&)>& bind = {});
+  // The same; the values take its "?" in their order. Answers the number of rows that it changed.
   int Execute(std::string_view sql, const std::vector<SqliteValue>& values = {});
   // Commits when the action returns; when it throws, nothing of it remains.
   void RunInTransaction(const std::function<void(SqliteConnection&)>& action);
@@ -66,5 +69,6 @@ class SqliteConnection {
     void operator()(sqlite3* database) const;
   };
   std::unique_ptr<sqlite3, Close> database;
+  std::map<std::string, SqliteStatement, std::less<>> prepared;
   std::shared_ptr<void> checkpoints;
 };
