@@ -6,6 +6,7 @@
 #include "data/player/LevelUserStorage.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/RelicUserStorage.h"
+#include "data/player/TokenUserStorage.h"
 
 namespace {
 
@@ -53,6 +54,10 @@ TEST_CASE("plain rows are enciphered, and a bad row costs only itself") {
   REQUIRE(rows.size() == 3);
   CHECK_NOTHROW(BaseUserData::Decrypt(rows[0]));
   CHECK(rows[1] == "nonsense");
+
+  CHECK_FALSE(relics.IsWhole());
+  CHECK_FALSE(relics.UpdateItem(*relics.GetDataOrCreateNew(2, true)));
+  CHECK(StoredRows("RelicUserData")[1] == "nonsense");
 }
 
 TEST_CASE("a table that cannot be read is not written over") {
@@ -77,6 +82,31 @@ TEST_CASE("a table that cannot be read is not written over") {
   relics.SetAllData(&received);
   CHECK_FALSE(relics.IsLoadFailed());
   CHECK(StoredRows("RelicUserData").size() == 1);
+}
+
+TEST_CASE("an infinite amount is not stored, and the log tells whose it is") {
+  TestHome home;
+  auto& levels = LevelUserStorage::Get();
+  levels.InitItems();
+  auto& level = *levels.GetDataOrCreateNew(3, true);
+  level.myCurrency.count = 5;
+  CHECK(levels.UpdateItem(level));
+  level.myCurrency.count = std::numeric_limits<double>::infinity();
+  CHECK_FALSE(levels.UpdateItem(level));
+  CHECK(home.Logged("Record 3 of LevelUserData is not stored, what is there stays: count is inf"));
+  home.Restart();
+  LevelUserStorage::Get().InitItems();
+  CHECK(LevelUserStorage::Get().GetDataOrCreateNew(3, false)->myCurrency.count == 5);
+}
+
+TEST_CASE("what follows a record's values is right when the record was asked for too early") {
+  TestHome home;
+  TokenUserStorage::Get().InitItems();
+  TokenUserStorage::Get().AddToken(1, 7);
+  home.Restart();
+  auto& token = *TokenUserStorage::Get().GetDataOrCreateNew(1, true);
+  TokenUserStorage::Get().InitItems();
+  CHECK(token.countReactive == 7);
 }
 
 TEST_CASE("a removed record comes back itself when somebody who still has it writes it") {

@@ -22,6 +22,11 @@ TEST_CASE("the game counts by the server's clock once it is known") {
   CHECK(Utility::NeedUpdateDailyTimer(kMidnight - 1));
   CHECK_FALSE(Utility::NeedUpdateDailyTimer(kMidnight));
 
+  Utility::SetTimeDiffServer(2147483647);
+  CHECK(Utility::GetStartOfNextDay() > Utility::GetUnixTime());  // no overflow
+  Utility::SetTimeDiffServer(-2147483647);
+  CHECK(Utility::GetUnixTime() == 0);
+
   Utility::ResetTimeDiffServer();
   CHECK_FALSE(Utility::IsSetTimeDiffServer());
   CHECK(Utility::GetUnixTime() == kMidnight - 1);

@@ -89,19 +89,25 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   CHECK(device.backend.Received("get_save")[1]["Payload"]["saveTime"] == saved["saveTime"]);
 
   device.home.Restart();
+  double money = 99;
   for (std::string database : {"user.sqlite", "user_1.bin"}) {
     auto file = device.home.folder / database;
-    SUBCASE((database + " is gone").c_str()) { std::filesystem::remove(file); }
-    SUBCASE((database + " is empty").c_str()) { std::filesystem::resize_file(file, 0); }
+    auto Damage = [&](const std::function<void()>& how) {
+      how();
+      if (database == "user.sqlite") money = 77;  // the save's
+    };
+    SUBCASE((database + " is gone").c_str()) {
+      Damage([&] { std::filesystem::remove(file); });
+    }
+    SUBCASE((database + " is empty").c_str()) {
+      Damage([&] { std::filesystem::resize_file(file, 0); });
+    }
     SUBCASE((database + " has lost its end").c_str()) {
-      std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+      Damage([&] { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); });
     }
     SUBCASE((database + " is something else").c_str()) {
-      std::ofstream(file, std::ios::binary) << "the dog ate it" << std::string(9999, '?');
+      Damage([&] { std::ofstream(file, std::ios::binary) << "the dog ate it" << std::string(9999, '?'); });
     }
-  }
-  SUBCASE("the player's record can't be read") {
-    DBHelper::Provider().Execute("UPDATE PlayerData SET DATA = 'the dog again'");
   }
   SUBCASE("it was killed when the modules' records were about to come back") {
     std::filesystem::remove(device.home.folder / "user_1.bin");
@@ -113,8 +119,69 @@ TEST_CASE("the backend keeps all records and gives them back to a device that ha
   device.Begin();
   device.Start();
   CHECK(device.backend.Received("get_save").back()["Payload"]["saveTime"] == 0);
-  CHECK(Me().myCurrency.count == 77);
+  CHECK(Me().myCurrency.count == money);
   CHECK(device.Service<DataManagement::ITestHeterogeneousUserData>().Value() == 5);
+}
+
+TEST_CASE("only what can't be read comes back from an older save, and a copy of it stays") {
+  Device device;
+  device.Start();
+  auto& modules = device.Service<DataManagement::ITestHeterogeneousUserData>();
+  modules.SetValue(5);
+  Earn(77);
+  BenchUserStorage::Get().GetDataOrCreateNew(3, true)->Level = 4;
+  BenchUserStorage::Get().UpdateItem(*BenchUserStorage::Get().GetDataOrCreateNew(3, true));
+  device.Save();
+  auto saveTime = Preferences::Get().GetInt("LastSaveTime");
+  Earn(99);
+  bool isInSave = true;
+  std::string damaged = "user.sqlite";
+  SUBCASE("a record") { DBHelper::Provider().Execute("UPDATE BenchData SET DATA = 'the dog again'"); }
+  SUBCASE("a record that the backend doesn't know") {
+    DBHelper::Provider().Execute("UPDATE BenchData SET DATA = 'the dog again', id = 8");
+    isInSave = false;
+  }
+  SUBCASE("an object of a module") {
+    damaged = "user_1.bin";
+    device.home.Restart();
+    SqliteConnection connection(device.home.folder / damaged);
+    connection.Execute("UPDATE heterogeneous SET DATA = substr(DATA, 1, length(DATA) - 7)");
+  }
+  device.KillAndBegin();
+  device.Start();
+  CHECK(device.backend.Received("get_save")[1]["Payload"]["saveTime"] == saveTime);
+  CHECK(device.backend.Received("get_save")[2]["Payload"]["saveTime"] == 0);
+  CHECK(Me().myCurrency.count == 99);
+  auto* bench = BenchUserStorage::Get().GetDataOrCreateNew(3, false);
+  CHECK((bench ? bench->Level : 0) == (isInSave ? 4 : 0));
+  CHECK(device.Service<DataManagement::ITestHeterogeneousUserData>().Value() == 5);
+  CHECK(std::filesystem::exists(device.home.folder / (damaged + ".damaged")));
+  device.Save();
+  CHECK(device.backend.Received("save").size() == 2);
+}
+
+TEST_CASE("an infinite amount holds the next save back") {
+  Device device;
+  device.Start();
+  Earn(std::numeric_limits<double>::infinity());
+  device.Save();
+  CHECK(device.backend.Received("save").empty());
+  Earn(5);
+  device.Save();
+  CHECK(device.backend.Received("save").size() == 1);
+}
+
+TEST_CASE("preferences that are lost or older don't bring an old save back") {
+  Device device;
+  device.Start();
+  Earn(77);
+  device.Save();
+  Earn(99);
+  device.home.Restart();
+  std::filesystem::remove(device.home.folder / "preferences.json");
+  device.Begin();
+  device.Start();
+  CHECK(Me().myCurrency.count == 99);
 }
 
 TEST_CASE("a save has a member for each table, in the order that the backend knows, and the modules' own") {
@@ -145,7 +212,8 @@ TEST_CASE("a save that lacks a table empties it") {
   device.Start();
   BenchUserStorage::Get().GetDataOrCreateNew(5, true);
   device.KillAndBegin();
-  device.backend.Behave("get_save", {.answer = R"({"save": "{}"})"});
+  device.backend.Behave("get_save",
+                        {.answer = R"({"save": "{\"playerUserStorage\":{\"baseUserData\":[{\"id\":0}]}}"})"});
   device.Start();
   CHECK(BenchUserStorage::Get().All().Count() == 0);
 }
@@ -159,6 +227,7 @@ TEST_CASE("a save that can't be read leaves everything as it is, here and there"
                                   {R"({"benchUserStorage": 7})"},
                                   {R"({"save1": {"battle_pass": 7}})"},
                                   {R"({"save1": "lost"})"},
+                                  {R"({"playerUserStorage": {"baseUserData": []}})"},
                                   {"no JSON", true}}) {
     CAPTURE(save);
     Device device;

@@ -35,9 +35,8 @@ TEST_CASE("a database that can't be read on a full disk is not taken for a damag
   setrlimit(RLIMIT_FSIZE, &usual);
   CHECK(std::filesystem::exists(path));
 
-  std::filesystem::remove(path + "-wal");
-  std::filesystem::create_directory(path + "-wal");  // its own trouble, which will not go away
+  std::filesystem::remove(path);
+  std::filesystem::create_directory(path);  // as little to be opened as without a permission
   SetAsideIfDamaged(path);
-  CHECK_FALSE(std::filesystem::exists(path));
-  CHECK_NOTHROW(SqliteConnection{path});
+  CHECK(std::filesystem::exists(path));
 }

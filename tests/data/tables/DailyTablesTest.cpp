@@ -132,7 +132,7 @@ TEST_CASE("the wheel draws its sectors by their weights") {
     CAPTURE(times);
     Give<WheelOfFortuneStorage>(R"([{"id":3,"rewards":[{"id":1,"activatorId":8,"probability":4}]}])");
     CHECK(draw(50) == std::pair(13, 1));
-    CHECK_THROWS_AS(draw(70), std::out_of_range);
+    CHECK(draw(99) == std::pair(13, 1));  // what is closed now keeps its share
   }
   WheelOfFortuneSettings closed = *wheel.GetObjectByID(3);
   closed.id = 2;

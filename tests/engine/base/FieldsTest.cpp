@@ -1,4 +1,7 @@
+#include <limits>
+
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 #include "engine/base/Json.h"
 
@@ -61,6 +64,42 @@ TEST_CASE("one field list serves every mapping") {
 TEST_CASE("a value that does not fit names its field") {
   CHECK_THROWS_WITH(FromJson<Dish>(std::string_view(R"({"costs":[{"coins":"many"}]})")),
                     R"(costs: coins: a number is needed, not "many")");
+}
+
+TEST_CASE("what is no number is never written, and a null leaves the default") {
+  Cost cost;
+  cost.gems = std::numeric_limits<float>::infinity();
+  CHECK_THROWS_WITH(ToJson(cost), "gems is inf, which is no number");
+  CHECK_THROWS_WITH(ToBson(cost), "gems is inf, which is no number");
+  Dish dish;
+  ReadFromJson(R"({"id":null,"kind":null,"costs":[{"coins":2,"gems":null}]})", dish);
+  CHECK(dish.kind == Kind::Cake);
+  CHECK(dish.costs[0].coins == 2);
+  CHECK(dish.costs[0].gems == 0);
+}
+
+TEST_CASE("texts and numbers come back from JSON as they were") {
+  struct All {
+    std::vector<double> numbers;
+    std::string text;
+    FIELDS(numbers, text)
+  } all{{0, -1.5, 1e-7, 123456789012, 1e81, 5e-324, 1.0 / 3}, "\"\\\x01 Zoë 🍜 {[,:]}"};
+  for (int indent : {-1, 4}) {
+    auto text = WriteJsonText(JsonMapping::Record, FieldsOf(all), indent);
+    auto read = FromJson<All>(std::string_view(text));
+    CHECK(read.numbers == all.numbers);
+    CHECK(read.text == all.text);
+    CHECK(JsonToText(ParseJson(text), indent) == text);
+  }
+}
+
+TEST_CASE("JSON from outside can't exhaust the game") {
+  CHECK_THROWS_WITH(ParseJson(std::string(50'000'000, '[')), "this JSON is nested too deeply");
+  CHECK_NOTHROW(ParseJson('"' + std::string(500, '[') + R"(\"{")"));
+  for (std::string number : {"1e30", "-1e30", "18446744073709551615", "4294967296", "1e400"}) {
+    CAPTURE(number);
+    CHECK_THROWS(FromJson<Cost>(std::string_view(R"({"coins":)" + number + "}")));
+  }
 }
 
 TEST_CASE("BSON tells the widths of numbers apart") {

@@ -37,6 +37,25 @@ struct Start {  // of the game on a device
 
 }  // namespace
 
+TEST_CASE("preferences that can't be written are tried again, and a killed write leaves nothing for ever") {
+  Home home;
+  Start start(home);
+  std::string file = home.path + "/preferences.json";
+  std::filesystem::create_directories(file + "/in its place");
+  Run::Get<Preferences>().SetInt("lang", 4);
+  Loop::Frame(0.01);
+  std::filesystem::remove_all(file);
+  Loop::Frame(1);
+  CHECK_FALSE(std::filesystem::exists(file));  // not with each frame
+  Loop::Frame(5);
+  CHECK(ReadFile(file).value_or("").contains("lang"));
+
+  WriteFile(home.path + "/cache/half.unfinished", "{");
+  RemoveUnfinishedFiles(home.path);
+  CHECK_FALSE(std::filesystem::exists(home.path + "/cache/half.unfinished"));
+  CHECK(std::filesystem::exists(file));
+}
+
 TEST_CASE("preferences keep their values and types over a restart") {
   Home home;
   {

@@ -136,6 +136,7 @@ TEST_CASE("a download goes on where it was interrupted") {
 
 TEST_CASE("plain http leads to this machine only") {
   CHECK(HostUrl("play.example", "ping") == "https://play.example/ping");
+  CHECK(HostUrl("play.example/", "ping") == "https://play.example/ping");
   TestServer server;
   setenv("http_proxy", "http://127.0.0.1:1", true);
   Run run;

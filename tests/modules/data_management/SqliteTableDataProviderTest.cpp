@@ -30,6 +30,17 @@ std::string NamesIn(Table& table) {
 
 }  // namespace
 
+TEST_CASE("a table that is given up at once is still made") {
+  TestHome home;
+  SqliteDataProvider provider;
+  provider.Open(home.folder / "some.bin", true);
+  auto given = std::make_unique<BsonSqliteTableDataProvider<int, Dish>>("Dishes", "DATA", provider);
+  auto creation = given->CreateTable();
+  given.reset();
+  Finish(creation);
+  CHECK(Finish(provider.GetMaxId("Dishes")) == 0);
+}
+
 TEST_CASE_TEMPLATE("a table keeps whole rows", Table, BsonSqliteTableDataProvider<int, Dish>,
                    JsonSqliteTableDataProvider<int, Dish>) {
   for (bool isAsync : {false, true}) {
