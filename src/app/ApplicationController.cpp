@@ -4,7 +4,6 @@
 #include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/neighbours/Shop.h"
-#include "data/neighbours/Windows.h"
 #include "data/player/StatHelper.h"
 #include "data/tables/EventScheduleController.h"
 #include "engine/base/Log.h"
@@ -13,6 +12,9 @@
 #include "engine/tasks/Loop.h"
 #include "rules/ThreeDaysRewardController.h"
 #include "server/PingCommand.h"
+#include "ui/loader/LoaderWindow.h"
+#include "ui/messages/LicenseWindow.h"
+#include "ui/messages/UpdateWindow.h"
 
 using enum ELoaderAppearanceReason;
 
@@ -50,19 +52,18 @@ void ApplicationController::CheckAppState() {
 }
 
 Routine<> ApplicationController::StartAfterPause() {
-  auto& windows = Windows::Get();
-  windows.ShowLoader(AppNotFocus);
+  LoaderWindow::Show(AppNotFocus);
   co_await WaitServer(false);
   WebShop::Get().RestartWebPayment();
-  windows.HideLoader(AppNotFocus);
-  if (windows.IsLicenseWindowOpen()) co_return;
+  LoaderWindow::Release(AppNotFocus);
+  if (LicenseWindow::Get()) co_return;
   MarathonCalendar::Get().InitMarathon();
   ThreeDaysRewardController::Get().Init();
 }
 
 Routine<> ApplicationController::TellIfSlow() {
   co_await Seconds(kPatience);
-  Windows::Get().SetConnectingActive(true);
+  LoaderWindow::SetConnectingActive(true);
 }
 
 Routine<> ApplicationController::WaitServer(bool openUpdateWindowIfNeed) {
@@ -70,9 +71,11 @@ Routine<> ApplicationController::WaitServer(bool openUpdateWindowIfNeed) {
   meanwhile.Start(TellIfSlow());
   auto response = co_await PingCommand::SendRequest();
   meanwhile.StopAll();
-  auto& windows = Windows::Get();
-  if (openUpdateWindowIfNeed && response.state != 0) co_await windows.ShowUpdateWindow(response.state == 2);
-  windows.SetConnectingActive(false);
+  if (openUpdateWindowIfNeed && response.state != 0) {
+    co_await UpdateWindow::ShowAsync(response.state == 2, WindowPriority::FromClick);
+    co_await Until([] { return !UpdateWindow::Get() || UpdateWindow::Get()->IsHiding(); });
+  }
+  LoaderWindow::SetConnectingActive(false);
 }
 
 void ApplicationController::Quit() {

@@ -1,8 +1,10 @@
 #include "app/InternetController.h"
 
-#include "data/neighbours/Windows.h"
 #include "engine/device/Network.h"
 #include "engine/tasks/Loop.h"
+#include "ui/loader/LoaderWindow.h"
+
+using enum ELoaderAppearanceReason;
 
 void InternetController::Launch() {
   OnInternetState.Raise(true);
@@ -20,11 +22,10 @@ Routine<> InternetController::Watch() {
 void InternetController::Change() {
   isInternetActive = !isInternetActive;
   OnInternetState.Raise(isInternetActive);
-  auto& windows = Windows::Get();
   if (isInternetActive) {
-    windows.HideLoader(ELoaderAppearanceReason::NoInternet);
-  } else if (!windows.IsLoaderShown()) {
-    windows.ShowLoader(ELoaderAppearanceReason::NoInternet);
-    windows.SetConnectingActive(true);
+    LoaderWindow::Release(NoInternet);
+  } else if (!LoaderWindow::Get()) {
+    LoaderWindow::Show(NoInternet);
+    LoaderWindow::SetConnectingActive(true);
   }
 }

@@ -14,7 +14,6 @@
 #include "engine/net/HttpClient.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
-#include "main/FirstLoader.h"
 #include "main/GameStart.h"
 #include "services/Settings.h"
 
@@ -31,7 +30,6 @@ Game::Game() {
   LogCatcher::Create();
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Content::Get());
-  Run::Get<FirstLoader>();
   start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
 }
 

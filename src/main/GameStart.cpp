@@ -8,7 +8,6 @@
 #include "app/Ticker.h"
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/Windows.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
@@ -41,6 +40,8 @@
 #include "services/RemoteConfiguration.h"
 #include "sound/SoundsManager.h"
 #include "ui/LocaliztionLabel.h"
+#include "ui/loader/FakeLoader.h"
+#include "ui/loader/LoaderWindow.h"
 
 using enum ELoaderAppearanceReason;
 
@@ -92,31 +93,23 @@ Routine<> GameStart::Start() {
   QuestStorage::Get().InitTicketData();
   ThreeDaysRewardController::Get().Init();
   co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
-  co_await loaderFadingIn;
   Tell("Loader window hiding");
-  Windows::Get().HideLoader(LoadLevel);
+  LoaderWindow::Release(LoadLevel);
   StatHelper::SendLoginEvent(true);
   isOver = true;
   StartRoutine(Tick());
 }
 
-// Goes when the loader, which looks the same, has faded in below it.
-static Routine<> HideFakeLoader(Element& fakeLoader) {
-  fakeLoader.SetSiblingIndex(ScreenRoot::Get().Children().size() - 1);
-  co_await Seconds(0.3);
-  fakeLoader.Destroy();
-}
-
 // A simpler picture comes first, because the loader and the HUD take their time.
 Routine<> GameStart::ShowLoader() {
   auto& templates = Templates::Get();
-  auto* fakeLoader = templates.Create("FakeLoader/FakeLoader", ScreenRoot::Get());
+  FakeLoader::Show();
   co_await NextFrame();
   co_await SOStorages::Init();
   if (auto* hud = templates.Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
   templates.Create("OutsidePage", ScreenRoot::Get());
-  Windows::Get().ShowLoader(LoadLevel);
-  if (fakeLoader) loaderFadingIn = StartRoutine(HideFakeLoader(*fakeLoader));
+  LoaderWindow::Show(LoadLevel);
+  if (auto* fakeLoader = FakeLoader::Get()) fakeLoader->Hide();
   co_await NextFrame();
 }
 
@@ -134,7 +127,7 @@ Routine<> GameStart::GetSave() {
   Routines meanwhile;
   meanwhile.Start(ApplicationController::TellIfSlow());
   co_await GetSaveCommand::SendRequest(*storagesStartup);
-  Windows::Get().SetConnectingActive(false);
+  LoaderWindow::SetConnectingActive(false);
 }
 
 Routine<> GameStart::InitRecords() {

@@ -33,6 +33,5 @@ class GameStart : public Component {
   IGameRemoteContentTools* gameRemoteContentTools = nullptr;
   IApplicationStateTools* applicationStateTools = nullptr;
   IIOSSupportModuleTools* iOSSupportModuleTools = nullptr;
-  RoutineHandle loaderFadingIn;
   bool isOver = false;
 };

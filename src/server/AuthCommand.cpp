@@ -1,6 +1,5 @@
 #include "server/AuthCommand.h"
 
-#include "data/neighbours/Windows.h"
 #include "server/ClientServerMessage.h"
 #include "server/UserServerId.h"
 #include "services/SocialSignIn.h"
@@ -21,7 +20,7 @@ Task<> AuthCommand::SendRequest(Type type) {
   for (ResendPauses pauses;; co_await pauses.Next()) {
     auto response = co_await message.Send<AuthenticateMessageResponse>();
     if (!response) continue;
-    if (response->utime > 0) co_await Windows::Get().ShowAccountSelectWindow(*response);
+    if (response->utime > 0) co_await AccountChoice::Get().ShowAccountSelectWindow(*response);
     co_return;
   }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/neighbours/Upward.h"
 #include "engine/base/Fields.h"
 #include "engine/tasks/Task.h"
 
@@ -9,6 +10,11 @@ struct AuthenticateMessageResponse {
   int city = 0;
   int level = 0;
   FIELDS(uid, utime, city, level)
+};
+
+struct AccountChoice : Upward<AccountChoice> {
+  // Ends when the player has decided which progress to keep.
+  virtual Task<> ShowAccountSelectWindow(const AuthenticateMessageResponse&) { return CompletedTask(); }
 };
 
 // Links the account to this player.

@@ -7,46 +7,38 @@
 #include "app/InternetController.h"
 #include "app/StartupInstaller.h"
 #include "app/Ticker.h"
+#include "data/GiveRows.h"
 #include "data/PlayEvent.h"
 #include "data/base/ServerTime.h"
 #include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
-#include "data/neighbours/Windows.h"
+#include "data/tables/SettingsStorage.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Network.h"
 #include "engine/tasks/Application.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/ScreenRoot.h"
+#include "ui/loader/LoaderWindow.h"
+#include "ui/messages/LicenseWindow.h"
+#include "ui/messages/UpdateWindow.h"
 
 namespace {
 
 // What stands above the application, as far as it is asked. It tells all that it hears.
-struct Surroundings : Windows, MarathonCalendar {
+struct Surroundings : MarathonCalendar {
   std::string Heard() { return std::exchange(heard, ""); }
 
-  int reasons = 0;
-  bool isLicenseOpen = false;
-  std::optional<bool> isUpdateForced;
-  TaskSource<> updateClosed;
-
  private:
-  void ShowLoader(ELoaderAppearanceReason reason) override {
-    reasons |= int(reason);
-    heard += "loader ";
-  }
-  void HideLoader(ELoaderAppearanceReason reason) override {
-    reasons &= ~int(reason);
-    heard += "hidden ";
-  }
-  bool IsLoaderShown() override { return reasons != 0; }
-  void SetConnectingActive(bool isActive) override { heard += isActive ? "slow " : ""; }
-  Task<> ShowUpdateWindow(bool forceUpdate) override {
-    isUpdateForced = forceUpdate;
-    return updateClosed.GetTask();
-  }
-  bool IsLicenseWindowOpen() override { return isLicenseOpen; }
   void InitMarathon() override { heard += "marathon "; }
 
   std::string heard;
 };
+
+bool IsLoaderShown() { return LoaderWindow::Get() && !LoaderWindow::Get()->IsHiding(); }
+bool SaysThatItIsSlow() {
+  auto notices = FindElements(ScreenRoot::Get(), "connectingGO");
+  return !notices.empty() && notices[0]->IsActiveInTree();
+}
 
 struct RunningGame {
   TestBackend backend;
@@ -78,13 +70,15 @@ TEST_CASE("who comes back waits behind the loader for the backend's time") {
   game.Device().SetFocus(false);
   CHECK_FALSE(Utility::IsSetTimeDiffServer());
   game.Device().SetPaused(false);
-  CHECK(game.around.Heard() == "");
+  CHECK_FALSE(IsLoaderShown());
   game.Device().SetFocus(true);
   CHECK(active == "no no no yes ");
   CHECK(game.home.Logged("Application resumed: True"));
-  CHECK(game.around.Heard() == "loader ");
+  CHECK(IsLoaderShown());
+  CHECK(game.around.Heard() == "");
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
-  CHECK(game.around.Heard() == "hidden marathon ");
+  CHECK_FALSE(IsLoaderShown());
+  CHECK(game.around.Heard() == "marathon ");
 }
 
 TEST_CASE("of two quick returns only the second one ends the waiting") {
@@ -99,35 +93,41 @@ TEST_CASE("of two quick returns only the second one ends the waiting") {
   game.Device().SetFocus(true);
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
   CHECK(Utility::GetUnixTime() - Utility::GetClientUnixTime() == 2);
-  CHECK(game.around.Heard() == "loader loader hidden marathon ");
-  CHECK_FALSE(game.around.isUpdateForced);  // it would come out of nowhere
+  CHECK_FALSE(IsLoaderShown());
+  CHECK(game.around.Heard() == "marathon ");
+  CHECK_FALSE(UpdateWindow::IsOpenOrLoading());  // it would come out of nowhere
 }
 
 TEST_CASE("the loader goes even while the terms of use are open") {
   RunningGame game;
   game.controller->Init();
-  game.around.isLicenseOpen = true;
+  LicenseWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  REQUIRE(WaitFor([&] { return LicenseWindow::Get(); }));
   game.Device().SetFocus(false);
   game.Device().SetFocus(true);
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
-  CHECK(game.around.Heard() == "loader hidden ");
+  CHECK_FALSE(IsLoaderShown());
+  CHECK(game.around.Heard() == "");
 }
 
 TEST_CASE("at the start an old version of the game waits for its update") {
   RunningGame game;
+  Give<SettingsStorage>(R"([{"id": 0}])");
   game.backend.Behave("ping", {.httpStatus = 500});
   Routines routines;
   auto launch = routines.Start(game.controller->LaunchServerCommunication());
+  LoaderWindow::Show(ELoaderAppearanceReason::LoadLevel);
   Pass(3.5);
-  CHECK(game.around.Heard() == "");
+  CHECK_FALSE(SaysThatItIsSlow());
   Pass(1);
-  CHECK(game.around.Heard() == "slow ");
+  CHECK(SaysThatItIsSlow());
   game.backend.Behave("ping", {.answer = R"({"state": 2})"});
-  REQUIRE(WaitFor([&] { return game.around.isUpdateForced.has_value(); }, 0.1));
-  CHECK(*game.around.isUpdateForced);
+  REQUIRE(WaitFor([&] { return UpdateWindow::Get(); }, 0.1));
+  CHECK(FindElements(ScreenRoot::Get(), "_laterButton")[0]->IsActive() == false);
   Pass(10);
   CHECK(launch.IsRunning());
-  game.around.updateClosed.TrySetResult();
+  UpdateWindow::Get()->Hide();
+  Pass(0.1);
   CHECK_FALSE(launch.IsRunning());
 }
 
@@ -158,15 +158,17 @@ TEST_CASE("without a network the loader covers the game, unless it does so alrea
   std::string states;
   auto listening = internet.OnInternetState.Subscribe([&](bool is) { states += is ? "on " : "off "; });
   internet.Launch();
-  for (int reasons : {0, 2}) {
-    game.around.reasons = reasons;
+  for (bool isCovered : {false, true}) {
+    if (isCovered) LoaderWindow::Show(ELoaderAppearanceReason::LoadLevel);
     network.assumed = false;
     Loop::Frame(0.1);
     CHECK_FALSE(internet.IsInternetActive());
-    CHECK(game.around.Heard() == (reasons ? "" : "loader slow "));
+    CHECK(IsLoaderShown());
+    CHECK(SaysThatItIsSlow() == !isCovered);
     network.assumed = true;
     Loop::Frame(0.1);
-    CHECK(game.around.Heard() == "hidden ");
+    CHECK(IsLoaderShown() == isCovered);
+    Pass(1);
   }
   CHECK(states == "on off on off on ");
 }

@@ -29,9 +29,15 @@ struct Layers {
     }
   }
 
+  // That of the innermost folder that is listed.
   size_t Place(const std::string& file) const {
-    return std::ranges::find_if(folders, [&](auto& folder) { return file.starts_with(folder + "/"); }) -
-           folders.begin();
+    size_t place = folders.size(), length = 0;
+    for (size_t i = 0; i < folders.size(); ++i) {
+      if (folders[i].size() <= length || !file.starts_with(folders[i] + "/")) continue;
+      place = i;
+      length = folders[i].size();
+    }
+    return place;
   }
 
   bool InOrder(const std::string& file, const std::string& included) const {
@@ -51,13 +57,15 @@ std::vector<std::string> ProjectIncludes(const std::filesystem::path& file) {
 }  // namespace
 
 TEST_CASE("a folder includes only itself and the folders before it") {
-  std::istringstream text("engine/base\nengine/ui\nui\n");
+  std::istringstream text("engine/base\nengine/ui\nui\nui/cards\n");
   Layers layers(text);
   CHECK(layers.InOrder("ui/Window.h", "ui/Button.h"));
   CHECK(layers.InOrder("ui/Window.h", "engine/ui/Canvas.h"));
   CHECK(!layers.InOrder("engine/ui/Canvas.h", "ui/Window.h"));
   CHECK(!layers.InOrder("ui/Window.h", "unlisted/Thing.h"));
   CHECK(!layers.InOrder("unlisted/Thing.h", "ui/Window.h"));
+  CHECK(layers.InOrder("ui/cards/Card.h", "ui/Window.h"));
+  CHECK(!layers.InOrder("ui/Window.h", "ui/cards/Card.h"));
 }
 
 TEST_CASE("the sources keep the order of the layers") {

@@ -5,7 +5,6 @@
 #include "TestBackend.h"
 #include "TestHome.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/Windows.h"
 #include "engine/base/Base64.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/device/Preferences.h"
@@ -65,7 +64,7 @@ TEST_CASE("a ping sets the game's clock; a repeated one tells the device's time 
 }
 
 TEST_CASE("an account that has other progress is put before the player") {
-  struct Choice : Windows {
+  struct Choice : AccountChoice {
     Task<> ShowAccountSelectWindow(const AuthenticateMessageResponse& response) override {
       level = response.level;
       return decision.GetTask();

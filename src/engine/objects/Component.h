@@ -7,7 +7,9 @@
 //     OPERATIONS(Open)             // called by the template's presses and animations
 //   };
 //
-// and names itself in its source file, COMPONENT(Oven), so that templates can use it.
+// and names itself in its source file, COMPONENT(Oven), so that templates can use it. A class from which
+// others derive writes SHARED_FIELDS(Component, …) and SHARED_OPERATIONS(Component, …) with its own base:
+// these count whatever the derived ones name.
 #pragma once
 #include <memory>
 #include <string_view>
@@ -58,6 +60,9 @@ class Component : public Object, public Subscriber, public std::enable_shared_fr
 
   const CancellationToken& DestroyToken();
 
+  virtual void SharedFields(Archive&) {}
+  virtual void SharedOperations(OperationList&) {}
+
  private:
   friend class SceneObject;
   friend class Scene;
@@ -95,9 +100,11 @@ ComponentType& ComponentTypeOf() {
       []() -> std::shared_ptr<Component> { return std::make_shared<T>(); },
       [](Component& component, Container& container) { container.Inject(static_cast<T&>(component)); },
       [](Component& component, Archive& archive) {
+        component.SharedFields(archive);
         if constexpr (HasFields<T>) static_cast<T&>(component).Fields(archive);
       },
       [](Component& component, OperationList& list) {
+        component.SharedOperations(list);
         if constexpr (HasOperations<T>) static_cast<T&>(component).Operations(list);
       },
       !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>,
@@ -106,6 +113,17 @@ ComponentType& ComponentTypeOf() {
   };
   return type;
 }
+
+#define SHARED_FIELDS(Base, ...)                 \
+  void SharedFields(Archive& archive) override { \
+    Base::SharedFields(archive);                 \
+    VISIT(__VA_ARGS__)                           \
+  }
+#define SHARED_OPERATIONS(Base, ...)                    \
+  void SharedOperations(OperationList& list) override { \
+    Base::SharedOperations(list);                       \
+    LIST_OPERATIONS(__VA_ARGS__)                        \
+  }
 
 // Makes the class known to templates under its own name. Stands in the class's source file.
 #define COMPONENT(Class)                                \

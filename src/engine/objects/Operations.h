@@ -57,7 +57,9 @@ class SceneObject;
 std::function<void(Vector2 finger)> FindOperation(SceneObject& object, std::string_view call);
 
 template <class T>
-concept HasOperations = requires(T& object, OperationList& list) { object.Operations(list); };
+concept HasOperations = requires(T& object, OperationList& list) {
+  object.Operations(list);
+};
 
 #define OPERATION_AGAIN() OPERATION_ONE
 #define OPERATION_ONE(method, ...)                                     \
@@ -66,8 +68,3 @@ concept HasOperations = requires(T& object, OperationList& list) { object.Operat
 #define LIST_OPERATIONS(...) VISIT_2(VISIT_2(VISIT_2(VISIT_2(OPERATION_ONE(__VA_ARGS__)))))
 #define OPERATIONS(...) \
   void Operations(OperationList& list) { LIST_OPERATIONS(__VA_ARGS__) }
-#define OPERATIONS_AFTER(Base, ...)      \
-  void Operations(OperationList& list) { \
-    Base::Operations(list);              \
-    LIST_OPERATIONS(__VA_ARGS__)         \
-  }

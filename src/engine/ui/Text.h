@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/render/canvas/TextLayout.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/Graphic.h"
 
 class Text : public Graphic {

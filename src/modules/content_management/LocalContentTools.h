@@ -11,10 +11,10 @@ class LocalContentTools : public ILocalContentTools, public ILocalContentExtensi
   void FreeContents(IContentConsumer* contentConsumer) override;
 
   Task<SpriteRef> GetSprite(IContentConsumer* contentConsumer, std::string contentKey,
-                            OnSprite onComplete) override;
+                            OnSprite onComplete = {}) override;
   SpriteRef GetSpriteSync(IContentConsumer* contentConsumer, const std::string& contentKey) override;
   Task<> SetSprite(IContentConsumer* contentConsumer, std::string contentKey, Picture& image,
-                   OnSprite onComplete) override;
+                   OnSprite onComplete = {}) override;
 
  protected:
   Task<Content::AnyAsset> Load(IContentConsumer* contentConsumer, std::string key,

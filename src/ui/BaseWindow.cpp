@@ -1,0 +1,67 @@
+#include "ui/BaseWindow.h"
+
+#include "engine/input/Touches.h"
+#include "engine/tasks/Loop.h"
+#include "sound/SoundsManager.h"
+#include "ui/WindowController.h"
+
+using enum WindowState;
+
+void BaseWindow::OnShow() {
+  Owner().SetParent(WindowController::Get().Layer());
+  PreInit();
+  Touches::Get().hasMultiTouch = HasMultiTouch();
+  if (animator) {
+    state = Showing;
+    animator->SetTrigger("Open");
+  } else {
+    OnShowAnimationEnd();
+  }
+  if (SoundsWhenOpening()) SoundsManager::Get().PlayOneShotUI(AudioClips::WINDOW_OPEN);
+}
+
+void BaseWindow::OnShowAnimationEnd() {
+  state = Showed;
+  Init();
+}
+
+void BaseWindow::PreInit() { OnPreInit.Raise(); }
+
+void BaseWindow::Hide() {
+  if (state == Hiding) return;
+  if (animator && state != Hided) {
+    state = Hiding;
+    animator->SetTrigger("Close");
+  } else {
+    OnHide();
+  }
+  if (SoundsWhenClosing()) SoundsManager::Get().PlayOneShotUI(AudioClips::WINDOW_CLOSE);
+}
+
+Task<> BaseWindow::HideAsync() {
+  Hide();
+  co_await Until([this] { return state == Hided; });
+}
+
+void BaseWindow::ReturnWhileHiding() {
+  if (state != Hiding) return;
+  state = Showing;
+  animator->SetTrigger("Open");
+}
+
+void BaseWindow::OnHide() {
+  state = Hided;
+  Touches::Get().hasMultiTouch = true;
+  WindowController::Get().HideWindow(*this, CallOnBecomeTopWindowAgain());
+  if (!Owner().IsBeingDestroyed()) Owner().Destroy();
+}
+
+// It went with what it stood in, not by itself.
+void BaseWindow::OnDestroy() {
+  if (state != Hided) OnHide();
+}
+
+void BaseWindow::OnBecomeTopWindowAgain() {
+  Touches::Get().hasMultiTouch = HasMultiTouch();
+  OnBecomeTopWindowAgainEvent.Raise();
+}

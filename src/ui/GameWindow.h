@@ -1,0 +1,61 @@
+// A window that can be opened. Its class has only what is its own: data, fields, operations.
+//
+//   class OkInfoWindow : public GameWindow<OkInfoWindow> {  // content/templates/…/OkInfoWindow.ui
+//    public:
+//     static Task<> ShowAsync(int infoLocalizationKey, WindowPriority priority) {
+//       co_await Open(priority, [&](auto& window) { window._infoLocalizationKey = infoLocalizationKey; });
+//     }
+//     FIELDS(infoText)
+//    ...
+//   };
+//
+// and COMPONENT(OkInfoWindow) in its source file. A family of windows names its common base:
+// GameWindow<SubscriptionWindow, BaseOfferWindow>. tests/stories/WindowsTest.cpp opens them all.
+#pragma once
+#include "ui/WindowController.h"
+
+template <class Self, class Base = BaseWindow>
+class GameWindow : public Base {
+ public:
+  // The one that was opened last, if it is still there, seen or waiting for its turn; or null.
+  static Self* Get() { return Run::Get<Last>().window ? &*Run::Get<Last>().window : nullptr; }
+  static bool IsOpenOrLoading() { return Get() || WindowController::Get().WindowIsLoading<Self>(); }
+
+ protected:
+  using Prepare = std::function<void(Self&)>;  // hands the window its data
+
+  // Ends when the window appears or waits for its turn. Does nothing if there is one already.
+  static Task<Self*> Open(WindowPriority priority, Prepare prepare = {},
+                          std::string address = TypeNameOfSelf()) {
+    if (IsOpenOrLoading()) co_return nullptr;
+    co_return co_await OpenAnother(priority, std::move(prepare), std::move(address));
+  }
+  // Also if there is one already.
+  static Task<Self*> OpenAnother(WindowPriority priority, Prepare prepare = {},
+                                 std::string address = TypeNameOfSelf()) {
+    auto* window = co_await WindowController::Get().Load(TypeName<Self>(), std::move(address));
+    co_return Show(window, priority, prepare);
+  }
+  // Without waiting for its pictures: for those that are seldom opened or must cover the game now.
+  static Self* OpenAtOnce(WindowPriority priority, Prepare prepare = {},
+                          const std::string& address = TypeNameOfSelf()) {
+    if (IsOpenOrLoading()) return nullptr;
+    return Show(WindowController::Get().LoadAtOnce(TypeName<Self>(), address), priority, prepare);
+  }
+
+ private:
+  struct Last {
+    Ref<Self> window;
+  };
+  static std::string TypeNameOfSelf() { return std::string(TypeName<Self>()); }
+
+  static Self* Show(BaseWindow* loaded, WindowPriority priority, const Prepare& prepare) {
+    auto* window = dynamic_cast<Self*>(loaded);
+    if (!window) return nullptr;
+    Run::Get<Last>().window = window;
+    window->priority = priority;
+    if (prepare) prepare(*window);
+    WindowController::Get().ShowWindow(window);
+    return window;
+  }
+};

@@ -1,0 +1,19 @@
+#include "ui/loader/CopyUidButton.h"
+
+#include "engine/device/Clipboard.h"
+#include "server/UserServerId.h"
+
+COMPONENT(CopyUidButton)
+
+static constexpr size_t kShownLetters = 12;
+
+void CopyUidButton::OnCreate() {
+  std::string id = UserServerId();
+  uidText->SetText("UID: " + (id.size() > kShownLetters ? id.substr(0, kShownLetters) + "..." : id));
+  button->clicked.Subscribe(this, [this] {
+    std::string whole = UserServerId();
+    if (whole.empty()) return;
+    Clipboard::Get().SetText(whole);
+    copySuccessfully->SetTrigger("ShowAnimation");
+  });
+}

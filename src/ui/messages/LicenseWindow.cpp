@@ -1,0 +1,19 @@
+#include "ui/messages/LicenseWindow.h"
+
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/device/Browser.h"
+#include "engine/tasks/Application.h"
+
+COMPONENT(LicenseWindow)
+
+Task<> LicenseWindow::ShowAsync(WindowPriority priority) { co_await Open(priority); }
+
+void LicenseWindow::OnLicense() { Browser::Get().Open(SettingsStorage::Get().GetLicenseURL()); }
+
+void LicenseWindow::OnAcceptButtonClick() {
+  PlayerUserStorage::Get().AcceptLicense();
+  Hide();
+}
+
+void LicenseWindow::OnRejectButtonClick() { Application::Get().Quit(); }

@@ -1,0 +1,14 @@
+#include "ui/messages/OkInfoWindow.h"
+
+#include "data/tables/Localization.h"
+
+COMPONENT(OkInfoWindow)
+
+Task<> OkInfoWindow::ShowAsync(int infoLocalizationKey, WindowPriority priority) {
+  co_await OpenAnother(priority, [=](auto& window) { window._infoLocalizationKey = infoLocalizationKey; });
+}
+
+void OkInfoWindow::PreInit() {
+  GameWindow::PreInit();
+  infoText->SetText(Utility::Translate(_infoLocalizationKey));
+}

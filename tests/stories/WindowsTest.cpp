@@ -1,0 +1,71 @@
+// Every window is opened in the running game, seen (with PICTURES) and closed again.
+#include <functional>
+#include <map>
+
+#include <doctest/doctest.h>
+
+#include "engine/content/Content.h"
+#include "stories/Player.h"
+#include "ui/loader/LoaderWindow.h"
+#include "ui/messages/ConfirmationWindow.h"
+#include "ui/messages/InfoWindow.h"
+#include "ui/messages/LicenseWindow.h"
+#include "ui/messages/MessageWindow.h"
+#include "ui/messages/NoInternetWindow.h"
+#include "ui/messages/OkInfoWindow.h"
+#include "ui/messages/StepsInfoWindow.h"
+#include "ui/messages/UpdateWindow.h"
+
+namespace {
+
+constexpr auto kNow = WindowPriority::FromClick;
+const InfoStep kStep{"gem-stone", 457};
+
+const std::map<std::string, std::function<void()>, std::less<>> kWindows{
+    {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},
+    {"FourStepInfoWindow",
+     [] {
+       FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
+     }},
+    {"InfoWindow", [] { InfoWindow::ShowAsync({.infoId = 1}, kNow).Forget(); }},
+    {"LicenseWindow", [] { LicenseWindow::ShowAsync(kNow).Forget(); }},
+    {"LoaderWindow", [] { LoaderWindow::Show(ELoaderAppearanceReason::None); }},
+    {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
+    {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
+    {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
+    {"ThreeStepInfoWindow",
+     [] {
+       ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();
+     }},
+    {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
+};
+
+}  // namespace
+
+TEST_CASE("every window opens, and closes") {
+  Player player;
+  auto& windows = WindowController::Get();
+  for (auto& [name, open] : kWindows) {
+    CAPTURE(name);
+    open();
+    REQUIRE(WaitFor([&] { return windows.ActiveWindow() && !windows.AnyWindowIsLoading(); }, 1 / 30.));
+    player.Wait(1);
+    auto* window = windows.ActiveWindow();
+    REQUIRE(window);
+    CHECK(window->Type().name == name);
+    CHECK(window->windowState() == WindowState::Showed);
+    player.Look("window " + name);
+    window->Hide();
+    player.Wait(1);
+    CHECK_FALSE(windows.AnyWindowIsOpened());
+  }
+}
+
+TEST_CASE("no window is forgotten above") {
+  Run run;
+  for (auto name : ComponentType::Names()) {
+    bool isWindow = dynamic_cast<BaseWindow*>(ComponentType::Find(name)->create().get());
+    bool hasTemplate = Content::Get().Has(name);
+    CHECK_MESSAGE((!isWindow || !hasTemplate || kWindows.contains(name)), name, " needs a line in kWindows");
+  }
+}
