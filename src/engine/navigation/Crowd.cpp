@@ -10,7 +10,7 @@ constexpr float kLane = 0.4f;     // so far apart are the ways to choose from
 constexpr int kLanes = 4;         // on each side
 
 // What people avoid, against walking right through somebody, which is 1.
-constexpr float kOtherLane = 0.03f;  // than until now, for each unit of length
+constexpr float kOtherLane = 0.07f;  // than until now, for each unit of length
 constexpr float kLeftLane = 0.06f;   // for each unit as well
 constexpr float kFurniture = 1.5f;
 constexpr float kSlowness = 0.08f;
