@@ -3,6 +3,7 @@
 #include "data/GiveRows.h"
 #include "data/neighbours/Shop.h"
 #include "data/player/PlayerHelper.h"
+#include "data/player/FreeChestWatchUserStorage.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/RestOfTheGame.h"
 #include "data/tables/CityStorage.h"
@@ -129,4 +130,19 @@ TEST_CASE("a level is reached once the player is there, or has passed its city")
     if (player.LvlReached(level)) reached.push_back(level);
   }
   CHECK(reached == std::vector{0, 1, 2, 3, 4, 5});
+}
+
+TEST_CASE("the free chests are back on the next day") {
+  TestHome home;
+  RestOfTheGame game;
+  auto& chests = FreeChestWatchUserStorage::Get();
+  chests.InitItems();
+  chests.SetFreeChestFreeTakeTime();
+  chests.SetFreeChestSecondAdTakeTime();
+  PlayerHelper::Get().TryUpdateFreeChestTimers();
+  CHECK(chests.GetFreeChestFreeTakeTime() != 0);
+  Time::DriveByHand(RestOfTheGame::kNow + 86400);
+  PlayerHelper::Get().TryUpdateFreeChestTimers();
+  CHECK(chests.GetFreeChestFreeTakeTime() == 0);
+  CHECK(chests.GetFreeChestSecondAdTakeTime() == 0);
 }
