@@ -69,16 +69,3 @@ void ContentLoadingWarningWindow::OnHide() {
   GameWindow::OnHide();
   confirmation.TrySetResult();  // nobody waits for a window that has gone
 }
-
-Task<> ContentLoadingWarning::ShowAsync(std::vector<std::string> labels, int64_t totalBytes,
-                                        bool isNeedLoadingConfirm) {
-  return ContentLoadingWarningWindow::ShowAsync(std::move(labels), totalBytes, isNeedLoadingConfirm,
-                                                WindowPriority::FromClick);
-}
-Task<> ContentLoadingWarning::WaitForUserConfirmDownload() {
-  auto* window = ContentLoadingWarningWindow::Get();
-  return window ? window->WaitForUserConfirmDownload() : CompletedTask();
-}
-void ContentLoadingWarning::Hide() {
-  if (auto* window = ContentLoadingWarningWindow::Get()) window->Hide();
-}

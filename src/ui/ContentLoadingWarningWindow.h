@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/ui/Bar.h"
 #include "engine/ui/Text.h"
-#include "modules/game_content/DownloadWarning.h"
 #include "ui/GameWindow.h"
 
 // Stands before the player while a place is downloaded: asks first, or shows at once how far it is.
 class ContentLoadingWarningWindow : public GameWindow<ContentLoadingWarningWindow> {
  public:
+  // Does nothing if it is there already.
   static Task<> ShowAsync(std::vector<std::string> labels, int64_t totalBytes, bool isNeedLoadingConfirm,
                           WindowPriority priority);
   Task<> WaitForUserConfirmDownload();  // asks, also when a download has begun before and failed
@@ -37,11 +37,4 @@ class ContentLoadingWarningWindow : public GameWindow<ContentLoadingWarningWindo
   bool _isNeedLoadingConfirm = false;
   TaskSource<> confirmation;
   RoutineHandle refreshing;
-};
-
-// Shows it for the modules.
-struct ContentLoadingWarning : DownloadWarning {
-  Task<> ShowAsync(std::vector<std::string> labels, int64_t totalBytes, bool isNeedLoadingConfirm) override;
-  Task<> WaitForUserConfirmDownload() override;
-  void Hide() override;
 };

@@ -6,6 +6,7 @@
 
 #include "engine/content/Content.h"
 #include "stories/Player.h"
+#include "ui/ContentLoadingWarningWindow.h"
 #include "ui/loader/LoaderWindow.h"
 #include "ui/messages/ConfirmationWindow.h"
 #include "ui/messages/InfoWindow.h"
@@ -23,6 +24,8 @@ const InfoStep kStep{"gem-stone", 457};
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},
+    {"ContentLoadingWarningWindow",
+     [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
     {"FourStepInfoWindow",
      [] {
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();

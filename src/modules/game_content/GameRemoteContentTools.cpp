@@ -4,8 +4,8 @@
 
 #include "data/tables/CityStorage.h"
 #include "engine/base/Log.h"
-#include "modules/game_content/DownloadWarning.h"
 #include "modules/game_content/GameContentManagementDataStorage.h"
+#include "ui/ContentLoadingWarningWindow.h"
 
 namespace {
 
@@ -56,16 +56,16 @@ Task<> GameRemoteContentTools::CheckNeedAndWaitDownloadGroupContent(int levelId,
 Task<> GameRemoteContentTools::DownloadContentGroups(int levelId, CancellationToken token) {
   auto labels = LabelsOf(levelId);
   co_await remoteContent.DownloadByLabels(labels, true);
-  auto& warning = DownloadWarning::Get();
   while (CheckNeedDownloadGroupContent(levelId)) {
     auto status = remoteContent.GetStatusDownloadingByLabels(labels);
-    co_await warning.ShowAsync(labels, status.totalBytes, !status.isProcessing);
+    co_await ContentLoadingWarningWindow::ShowAsync(labels, status.totalBytes, !status.isProcessing,
+                                                    WindowPriority::FromClick);
     if (status.isProcessing) {
       co_await CheckNeedAndWaitDownloadGroupContent(levelId, token);
     } else {
-      co_await warning.WaitForUserConfirmDownload();
+      if (auto* window = ContentLoadingWarningWindow::Get()) co_await window->WaitForUserConfirmDownload();
       co_await remoteContent.DownloadByLabels(labels, false);
     }
   }
-  warning.Hide();
+  if (auto* window = ContentLoadingWarningWindow::Get()) window->Hide();
 }

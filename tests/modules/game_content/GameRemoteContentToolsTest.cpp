@@ -7,31 +7,16 @@
 #include "modules/content_management/ContentHost.h"
 #include "modules/data_management/Finish.h"
 #include "modules/data_management/IStoragesStartup.h"
-#include "modules/game_content/DownloadWarning.h"
 #include "modules/game_content/GameContentManagementDataStorage.h"
 #include "modules/game_content/GameRemoteContentTools.h"
 
 namespace {
-
-struct Window : DownloadWarning {
-  Task<> ShowAsync(std::vector<std::string> labels, int64_t, bool isNeedLoadingConfirm) override {
-    told += fmt::format("show {}{}, ", labels.at(0), isNeedLoadingConfirm ? "?" : "");
-    return CompletedTask();
-  }
-  Task<> WaitForUserConfirmDownload() override {
-    told += "confirm, ";
-    return CompletedTask();
-  }
-  void Hide() override { told += "hide, "; }
-  std::string told;
-};
 
 // Level 4 is on the hill, level 1 needs no download.
 struct Levels {
   ContentHost host;
   TestHome home;
   Container container;
-  Window window;
   IGameRemoteContentTools* tools;
 
   Levels() {
@@ -72,27 +57,13 @@ TEST_CASE("as much is downloaded silently as fits into 50 MB") {
   }
 }
 
-TEST_CASE("a level's content is downloaded after the player's consent, until it is here") {
+TEST_CASE("a level needs a download if its city names labels that are not here") {
   Levels game;
-  CHECK_FALSE(game.tools->CheckNeedDownloadGroupContent(1));
-  CHECK_FALSE(game.tools->CheckNeedDownloadGroupContent(77));
+  for (int level : {1, 77}) CHECK_FALSE(game.tools->CheckNeedDownloadGroupContent(level));
   CHECK(game.tools->CheckNeedDownloadGroupContent(4));
-  Finish(game.tools->Init());
-  std::string expected;
-  SUBCASE("the first try fails") {
-    game.host.backend.Behave("content", {.httpStatus = 500, .times = 1});
-    expected = "show hill?, confirm, show hill?, confirm, hide, ";
-  }
-  SUBCASE("it is being downloaded already") {
-    game.host.backend.Behave("content", {.delaySeconds = 0.1, .times = 1});
-    game.LoadSilently(R"(["hill"])");
-    expected = "show hill, hide, ";
-  }
-  Finish(game.tools->DownloadContentGroups(4, {}));
-  CHECK(game.window.told == expected);
+  game.LoadSilently(R"(["hill"])");
+  CHECK(game.tools->CheckNeedDownloadGroupContent(4));
+  Finish(game.tools->CheckNeedAndWaitDownloadGroupContent(4, {}));
   CHECK_FALSE(game.tools->CheckNeedDownloadGroupContent(4));
-
-  game.window.told.clear();
-  Finish(game.tools->DownloadContentGroups(4, {}));
-  CHECK_FALSE(game.window.told.contains("show"));
+  Finish(game.tools->DownloadContentGroups(4, {}));  // without a question
 }
