@@ -1,5 +1,6 @@
 #include "rules/RelicHelper.h"
 
+#include "data/neighbours/Features.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/RelicUserStorage.h"
 #include "data/tables/Localization.h"
@@ -91,6 +92,7 @@ void Upgrade(const RelicData& relic) {
   auto& record = *records.GetDataOrCreateNew(relic.id, true);
   ++record.Lvl;
   records.UpdateItem(record);
+  if (record.Lvl == 1) RelicWindows::Get().UpdateView();
 }
 
 }  // namespace RelicHelper

@@ -4,12 +4,15 @@
 #include "data/base/RandomHelper.h"
 #include "data/player/EquipmentUserStorage.h"
 #include "data/player/PlayerHelper.h"
+#include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/ProgressEventManagerUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "data/tables/EquipmentStorage.h"
 #include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/GameTables.h"
 #include "rules/ChestOpening.h"
+#include "rules/EquipmentHelper.h"
 #include "rules/LevelHelper.h"
 
 using namespace ChestHelper;
@@ -131,4 +134,23 @@ TEST_CASE("the tutorial's chest gives what the tutorial needs, once") {
   Chests chests(R"([{"id":40,"withMultipleItems":true,"rewards":{"equipmentRewards":[{"grade":1}]}}])");
   SetForcedTutorResult();
   CHECK(TextOf(OpenExtraChests(40, 2)) == "item 3 of 2, item 6 of 1, item 3 of 1, item 1 of 1, ");
+}
+
+TEST_CASE("every chest of the game gives something that exists") {
+  TestHome home;
+  InitDeployStorages();
+  InitUserStorages();
+  PlayerHelper::Get().Init();
+  LevelHelper::Get().Init();
+  for (auto& chest : ChestStorage::Get().All()) {
+    CAPTURE(chest.id);
+    AddChest(chest.id, 20, false);
+    auto rewards = OpenChests(chest.id, 20);
+    CHECK_FALSE(rewards.empty());
+    for (auto& reward : rewards) {
+      auto* item = dynamic_cast<EquipmentReward*>(reward.get());
+      if (item) CHECK_FALSE(EquipmentHelper::GetEquipmentIcon(item->equipmentId, item->grade).empty());
+    }
+  }
+  CHECK(PlayerUserStorage::Get().GetChestsInStock().empty());
 }

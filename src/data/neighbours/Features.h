@@ -29,6 +29,7 @@ struct QuestWidgets : Upward<QuestWidgets> {
 struct RelicWindows : Upward<RelicWindows> {
   virtual void ResetRelicWindowOpenedTime() {}  // the relic button may show its pin again
   virtual bool IsRelicWindowOpen() { return false; }
+  virtual void UpdateView() {}  // of an open one: a relic has become the player's
 };
 
 struct LevelStaff : Upward<LevelStaff> {

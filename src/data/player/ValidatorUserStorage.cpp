@@ -41,11 +41,10 @@ void ValidatorUserStorage::RemoveExtraItems(const std::vector<std::string>& acti
     active.push_back(record);
     active.back().id = int(active.size());
   }
-  auto& provider = DBHelper::Provider();
-  provider.BeginTransaction();
-  ClearTable();
-  for (auto& record : active) UpdateItem(record);
-  if (!provider.CommitTransaction()) provider.RollbackTransaction();
+  DBHelper::AllOrNothing([&] {
+    ClearTable();
+    for (auto& record : active) UpdateItem(record);
+  });
 }
 
 std::vector<ValidatorUserData*> ValidatorUserStorage::GetActiveDatas() const {
