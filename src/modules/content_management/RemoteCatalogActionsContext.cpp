@@ -12,12 +12,14 @@ constexpr double kTestSeconds = 5;  // the start of the game waits for it
 }  // namespace
 
 Task<> RemoteCatalogActionsContext::CheckForCatalogUpdates() {
+  Log::Info("[RemoteContent] CatalogUpdated: {}", isUpdated ? "True" : "False");
   if (isUpdated) co_return;
   if (isUpdating) {
     Log::Info("[RemoteContent] Catalog update skip, update is processing");
     co_return;
   }
   isUpdating = true;
+  Log::Info("[RemoteContent] CatalogUpdated START");
   co_await CheckCDNUrl();
   auto& downloads = ContentDownloads::Get();
   downloads.resolveAddress = [this](const std::string& address) { return EditWebUrl(address); };
@@ -30,7 +32,7 @@ Task<> RemoteCatalogActionsContext::CheckForCatalogUpdates() {
     Log::Warning("[RemoteContent] CatalogUpdated error {}", failure.what());
   }
   isUpdating = false;
-  Log::Info("[RemoteContent] catalog updated: {} FINAL", isUpdated);
+  Log::Info("[RemoteContent] catalog updated: {} FINAL", isUpdated ? "True" : "False");
 }
 
 Task<> RemoteCatalogActionsContext::CheckCDNUrl() {

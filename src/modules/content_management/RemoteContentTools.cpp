@@ -55,10 +55,16 @@ Task<> RemoteContentTools::DownloadByLabels(Labels labels, bool isGetOnlySize) {
 }
 
 Task<> RemoteContentTools::DownloadBatch(Batch batch, bool isGetOnlySize) {
+  auto labels = LabelsToString(*batch);
+  Log::Info("[RemoteContent] labels:{} | isGetOnlySize:{} download init", labels,
+            isGetOnlySize ? "True" : "False");
   co_await Until([batch] { return !batch->TokenSource || batch->IsRunning(); });  // a stopped run ends soon
-  if (batch->IsComplete) co_return;
+  if (batch->IsComplete) {
+    Log::Info("[RemoteContent] label:{} break, is already loaded", labels);
+    co_return;
+  }
   if (batch->IsRunning()) {
-    Log::Info("[RemoteContent] label:{} break, loading is process", LabelsToString(*batch));
+    Log::Info("[RemoteContent] label:{} break, loading is process", labels);
     if (!isGetOnlySize) batch->IsGetOnlySize = false;  // the run goes on to the download
     co_await Until([batch] { return !batch->IsRunning() || !batch->IsGetOnlySize; });
     co_return;
@@ -68,14 +74,13 @@ Task<> RemoteContentTools::DownloadBatch(Batch batch, bool isGetOnlySize) {
     co_await GetContent(batch);
   } catch (const OperationCancelled&) {
     batch->IsError = true;
-    Log::Info("[RemoteContent] label:{} stop download", LabelsToString(*batch));
+    Log::Info("[RemoteContent] label:{} stop download", labels);
   } catch (const std::exception& failure) {
     batch->IsError = true;
-    Log::Error("[DownloadByLabel] Exception load:{}: {}", LabelsToString(*batch), failure.what());
+    Log::Error("[DownloadByLabel] Exception load:{}: {}", labels, failure.what());
   }
   batch->TokenSource.reset();
-  Log::Info("[RemoteContent] label:{} size:{} download content {}", LabelsToString(*batch), batch->TotalBytes,
-            batch->IsComplete ? "complete" : "not complete");
+  if (batch->IsComplete) Log::Info("[RemoteContent] label:{} download content complete", labels);
   if (batch->IsGetOnlySize) {
     events.SendGetSizeRemoteContentDownload(batch->Labels);
   } else {
@@ -85,12 +90,19 @@ Task<> RemoteContentTools::DownloadBatch(Batch batch, bool isGetOnlySize) {
 
 Task<> RemoteContentTools::GetContent(Batch batch) {
   auto token = batch->TokenSource->Token();
+  auto labels = LabelsToString(*batch);
+  Log::Info("[RemoteContent] label:{} update catalogs", labels);
   co_await WithCancellation(catalogs.CheckForCatalogUpdates(), token);
   co_await Until([this] { return !catalogs.IsUpdating(); }, token);
   auto& downloads = ContentDownloads::Get();
+  Log::Info("[RemoteContent] label:{} download content", labels);
   batch->TotalBytes = downloads.MissingBytes(batch->Labels);
+  Log::Info("[RemoteContent] label:{} size:{}", labels, batch->TotalBytes);
   if (batch->TotalBytes > 0) {
-    if (batch->IsGetOnlySize) co_return;
+    if (batch->IsGetOnlySize) {
+      Log::Info("[RemoteContent] label:{} stop(IsGetOnlySize) download content size:{}", labels, batch->TotalBytes);
+      co_return;
+    }
     events.SendStartRemoteContentDownload(batch->Labels, batch->TotalBytes);
     auto onProgress = [batch](int64_t downloadedBytes, int64_t totalBytes) {
       batch->Advance(downloadedBytes, totalBytes, Time::RealNow());
@@ -106,6 +118,7 @@ void RemoteContentTools::StopDownloadByLabels(const Labels& labels) {
 
 void RemoteContentTools::StopAllDownloads() {
   for (auto& batch : std::vector(batches)) Stop(*batch);
+  Log::Info("[RemoteContent] stop all downloads");
 }
 
 void RemoteContentTools::RemoveInfoForLabels(const Labels& labels) {
