@@ -21,7 +21,7 @@ class Manager : public Component, public LevelBenches {
  public:
   static Manager* Get();  // null while no level is loaded
 
-  // What the level has; see OpenRestaurant
+  // What the level has; see BuildRestaurant
   Ref<LevelScene> scene;
   std::vector<Ref<Bench>> benches;  // from Init on the cheapest first
   std::vector<Ref<Table>> tables;

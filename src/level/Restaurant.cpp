@@ -1,12 +1,10 @@
 #include "level/Restaurant.h"
 
 #include "level/benches/Bench.h"
-#include "level/benches/UpgradeManager.h"
 #include "level/people/CustomerSpawner.h"
 #include "level/people/WorkerSpawner.h"
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
-#include "rules/LevelHelper.h"
 
 using enum InteractionType;
 
@@ -17,7 +15,7 @@ static void AddSpawner(Manager& manager, WorkerSpawnerType type, const LevelPlan
   manager.workerSpawners.push_back(&spawner);
 }
 
-Manager& OpenRestaurant(LevelScene& scene) {
+Manager& BuildRestaurant(LevelScene& scene) {
   auto& plan = scene.Plan();
   auto& level = scene.Owner();
   auto& manager = scene.Add<Manager>(level);
@@ -41,8 +39,5 @@ Manager& OpenRestaurant(LevelScene& scene) {
   manager.customerSpawners.push_back(&guests);
   AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, {InteractAsCook, PutOrderOnPickupPoint});
   AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
-
-  manager.Init();
-  if (auto* data = LevelHelper::Get().GetCurrentLevel()) UpgradeManager::Get().Init(*data);
   return manager;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "level/Manager.h"
 
-// Brings a level's scene to life: its benches, tables and staff as its plan describes them and as the player
-// left them. Everything stands below the scene's object and goes with it.
-Manager& OpenRestaurant(LevelScene& scene);
+// Adds to a level's scene what can work: benches, tables and those who bring guests and staff, as its plan
+// describes them. Everything stands below the scene's object and goes with it.
+Manager& BuildRestaurant(LevelScene& scene);

@@ -24,7 +24,7 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "level/Restaurant.h"
+#include "level/LevelController.h"
 #include "main/FirstBubbles.h"
 #include "main/FirstWindows.h"
 #include "rules/LevelHelper.h"
@@ -83,7 +83,7 @@ Routine<> GameStart::Start() {
   co_await application.LaunchServerCommunication();
   // Else the save that was taken would come back over what is played now, if none leaves in this run.
   if (co_await SavesData::Collect(*storagesContainer)) SetLastSaveTime(Utility::GetUnixTime());
-  OpenLevel();
+  co_await OpenLevel();
   co_await iOSSupportModuleTools->ProcessShowAppTrackingWindow();
   Tell("ApplicationController initialize");
   application.Init();
@@ -160,20 +160,14 @@ Routine<> GameStart::InitRemoteConfig() {
   }
 }
 
-void GameStart::OpenLevel() {
+Routine<> GameStart::OpenLevel() {
   Tell("Loading level");
   auto& player = PlayerUserStorage::Get();
   if (!player.IsLicenseAccepted()) player.AcceptLicense();  // no window asks for that yet
-  auto* level = LevelHelper::Get().GetCurrentLevel();
-  auto plan = level ? Content::Get().Load<LevelPlan>(level->path) : nullptr;
-  if (!plan) return;
   auto& bubbles = ScreenRoot::Get().AddChild<Element>("bubbles");
   bubbles.SetSiblingIndex(0);
   bubbles.Add<FirstBubbles>();
-  auto& scene = Scene::Get().Root().AddChild(level->path).Add<LevelScene>();
-  scene.Show(plan);
-  SoundsManager::Get().PlayLoopingAmbient(plan->id, 1);
-  OpenRestaurant(scene);
+  co_await LevelController::Get().LoadLevel(player.GetLevel(), false);
 }
 
 Routine<> GameStart::Tick() {

@@ -25,7 +25,7 @@ class GameStart : public Component {
   Routine<> GetSave();
   Routine<> InitRecords();
   Routine<> InitRemoteConfig();
-  void OpenLevel();
+  Routine<> OpenLevel();
   Routine<> Tick();
 
   DataManagement::IStoragesStartup* storagesStartup = nullptr;

@@ -9,7 +9,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
-#include "level/Restaurant.h"
+#include "level/Level.h"
+#include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "rules/LevelHelper.h"
 
@@ -50,8 +51,8 @@ struct TestRestaurant {
   }
   void Open() {
     LevelHelper::Get().Init();
-    auto& scene = Scene::Get().Root().AddChild("level").Add<LevelScene>();
-    scene.Show(Content::Get().Load<LevelPlan>(LevelHelper::Get().GetCurrentLevel()->path));
-    manager = &OpenRestaurant(scene);
+    auto& level = Level::Build(Content::Get().Load<LevelPlan>(LevelHelper::Get().GetCurrentLevel()->path));
+    level.Init();
+    manager = &level.GetManager();
   }
 };

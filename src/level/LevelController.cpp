@@ -1,0 +1,253 @@
+#include "level/LevelController.h"
+
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "advertising/AdManager.h"
+#include "data/neighbours/FeatureStarts.h"
+#include "data/neighbours/Features.h"
+#include "data/player/ChestHelper.h"
+#include "data/player/InvestorUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/QuestUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/player/UpgradeUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/QuestPoolStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Lists.h"
+#include "engine/tasks/Loop.h"
+#include "level/ClickManager.h"
+#include "level/LevelHud.h"
+#include "level/LevelWindows.h"
+#include "level/Manager.h"
+#include "modules/content_management/LocalContentTools.h"
+#include "modules/game_content/IGameRemoteContentTools.h"
+#include "rules/LevelHelper.h"
+#include "services/Attribution.h"
+#include "ui/WindowController.h"
+#include "ui/loader/LoaderWindow.h"
+
+namespace {
+
+constexpr int kFirstLevel = 1;
+constexpr auto kCovers = ELoaderAppearanceReason::LoadLevel;
+
+PlayerUserData& ThePlayer() { return PlayerUserStorage::Get().GetData(); }
+void SavePlayer() { PlayerUserStorage::Get().UpdateItem(ThePlayer()); }
+
+bool CanBePlayed(const LevelData* level) { return level && !level->path.empty(); }
+
+// The investor leaves with the level.
+void SendInvestorAway() { InvestorUserStorage::Get().GetDataOrCreateNew(0, true)->isInMainLevel = false; }
+
+// Behind the last level of all the player begins a new round.
+const LevelData* GoToNextLevel() {
+  auto& player = ThePlayer();
+  auto* next = LevelHelper::Get().GetNextLevel();
+  if (!CanBePlayed(next)) next = LevelStorage::Get().GetObjectByID(kFirstLevel);
+  player.level = next->id;
+  player.cityID = CityStorage::Get().GetCityByLevel(next->id);
+  StatHelper::TrySendThirdLevelStat();
+  SavePlayer();
+  return next;
+}
+
+// A chest excludes the other prize.
+void GrantPrize(const LevelData& passed) {
+  if (passed.prizeChestId != 0) {
+    auto* chest = ChestStorage::Get().GetObjectByID(passed.prizeChestId, true);
+    if (chest) ChestHelper::AddChest(chest->id, passed.prizeChestCount, false);
+  } else if (passed.prizeHardCount > 0) {
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, passed.prizeHardCount, "levelPrize");
+    StatHelper::SendGetHardStat("level_complete", passed.prizeHardCount);
+  }
+}
+
+// Null: there is no event that could be entered.
+const LevelData* FindEventLevel() {
+  auto* city = EventScheduleController::Get().CurrentEventCityData();
+  if (!city || city->lvls.empty()) return nullptr;
+  auto* level = LevelStorage::Get().GetObjectByID(city->lvls.front());
+  return CanBePlayed(level) ? level : nullptr;
+}
+
+const LevelData* FindMainLevel() {
+  auto* level = LevelStorage::Get().GetObjectByID(ThePlayer().level);
+  return CanBePlayed(level) ? level : LevelStorage::Get().GetObjectByID(kFirstLevel);
+}
+
+}  // namespace
+
+Task<> LevelController::LoadLevel(int levelId, bool isLevelInitialized) {
+  ReleaseLevel();
+  co_await NextFrame();  // it is gone
+  download.emplace(Loop::ExitToken());
+  auto& remoteContent = IGameRemoteContentTools::Get();
+  if (remoteContent.CheckNeedDownloadGroupContent(levelId)) {
+    co_await remoteContent.DownloadContentGroups(levelId, download->Token());
+  }
+  auto* level = LevelStorage::Get().GetObjectByID(levelId);
+  if (!CanBePlayed(level)) throw std::out_of_range(fmt::format("There is no level {}", levelId));
+  consumer.emplace();
+  auto plan = co_await LocalContentTools::Get().GetContent<LevelPlan>(&*consumer, level->path);
+  if (!plan) throw std::runtime_error(fmt::format("Level {} can't be loaded", levelId));
+  Level::Build(plan);
+  co_await LevelHud::Get().UpdateView();
+  if (!isLevelInitialized) StartLevel();
+}
+
+void LevelController::StartLevel() {
+  LevelHelper::Get().Init();
+  Level::Get()->Init();
+  LevelHud::Get().InitHudView();
+  SubscriptionButton::Get().Init();
+  OnLevelGameObjectLoaded.Raise();
+}
+
+void LevelController::ReleaseLevel() {
+  if (auto* level = Level::Get()) level->Owner().Destroy();
+  consumer.reset();
+}
+
+void LevelController::GoNextLevel(bool showMap) {
+  bool isDue = AdManager::Get().IsInterstitialAvailable() &&
+               PlayerHelper::Get().LvlReached(SettingsStorage::Get().GetInterstitialLevel());
+  if (!isDue) return LoadNextLevel(showMap);
+  InterstitialWindows::Get().ShowAsync([this, showMap] { LoadNextLevel(showMap); },
+                                       WindowPriority::FromClick);
+}
+
+void LevelController::LoadNextLevel(bool showMap) {
+  auto* passed = LevelHelper::Get().GetCurrentLevel();
+  if (isChanging || !passed || LevelIsInEventState::IsInEvent()) return;
+  SendInvestorAway();
+  auto& next = *GoToNextLevel();
+  GrantPrize(*passed);
+  OnNextLevel.Raise();
+  WindowController::Get().HideAllOpenedWindows();
+  ChangeLevel(*passed).Forget();
+  if (next.levelStartComicsId != 0 && !PlayerHelper::Get().LvlReached(next.id + 1)) {
+    ComicsWindows::Get().ShowComicsWindow(next.levelStartComicsId);
+  }
+  if (showMap) MapWindows::Get().ShowAsync(true, WindowPriority::First);
+  ThePlayer().SetLevelStartTime();
+  LevelEndWindows::Get().Show(false, passed, WindowPriority::First);
+}
+
+void LevelController::LoadLevelByIndex(int levelId) {
+  auto* left = LevelHelper::Get().GetCurrentLevel();
+  auto& cities = CityStorage::Get();
+  if (isChanging || !left || !CanBePlayed(LevelStorage::Get().GetObjectByID(levelId))) return;
+  SendInvestorAway();
+  auto& player = ThePlayer();
+  player.level = levelId;
+  player.cityID = cities.GetCityByLevel(levelId);
+  for (auto& city : cities.All()) {
+    bool isOnTheWay = city.id < player.cityID && !city.isEvent && city.eventType != EEventType::StoryMode;
+    if (isOnTheWay && !Contains(player.cityPassed, city.id)) player.cityPassed.push_back(city.id);
+  }
+  OnNextLevel.Raise();
+  ChangeLevel(*left).Forget();
+  player.SetLevelStartTime();
+}
+
+// What was built in the level that is left is forgotten with it.
+Task<> LevelController::ChangeLevel(const LevelData& left) {
+  isChanging = true;
+  AtEnd end([this] { isChanging = false; });
+  co_await EmptyLevel();
+  for (int id : left.upgrades) UpgradeUserStorage::Get().RemoveItem(id);
+  if (auto* quests = left.ActiveQuestPool()) QuestUserStorage::Get().WipePool(quests->id);
+  SavePlayer();
+  co_await NextFrame();
+  LevelUserStorage::Get().RemoveItem(left.id);
+  LevelHelper::Get().Init();
+  if (auto* manager = Manager::Get()) manager->ClearBenches();
+  co_await NextFrame();
+  int next = ThePlayer().level;
+  LevelHud::Get().DisposeView();
+  co_await LoadLevel(next, false);
+  co_await UncoverLevel();
+  StatHelper::SendLevelCompleteEvent(next);
+  Attribution::Get().Send("fb_mobile_level_achieved", {{"value", std::to_string(next)}});
+}
+
+void LevelController::SwitchEventState(bool forceToMain) {
+  EnableView();
+  bool isInEvent = LevelIsInEventState::IsInEvent();
+  auto* event = EventScheduleController::Get().CurrentEvent();
+  if (forceToMain && !isInEvent) return void(PlayerUserStorage::Get().SetCurrentEvent(event));
+  auto* target = isInEvent ? FindMainLevel() : FindEventLevel();
+  if (isChanging || !target) return;
+  if (event) StatHelper::SendEventEnterExit(isInEvent ? "event_exit" : "event_enter", event->cityNom, event->id);
+  SwitchEvent(*target, forceToMain).Forget();
+}
+
+void LevelController::EnableView() {
+  LevelHud::Get().EnableView();
+  if (auto* clicks = ClickManager::Get()) clicks->Disabled = false;
+}
+
+// Both levels stay as they are. The flag turns between them: until then all rules speak of the old one.
+Task<> LevelController::SwitchEvent(const LevelData& target, bool showEventResults) {
+  isChanging = true;
+  AtEnd end([this] { isChanging = false; });
+  bool isEntering = !LevelIsInEventState::IsInEvent();
+  auto* event = EventScheduleController::Get().CurrentEvent();
+  WindowController::Get().HideAllOpenedWindows();
+  co_await EmptyLevel();
+  if (isEntering) {
+    ThePlayer().eventLevel = target.id;
+    ThePlayer().lastPlayerEventId = event->id;
+  } else {
+    ThePlayer().level = target.id;
+  }
+  SavePlayer();
+  if (showEventResults) EventWindows::Get().TryOpenFirstResultWindow();
+  co_await NextFrame();
+  LevelHud::Get().DisposeView();
+  co_await LoadLevel(target.id, true);
+  LevelIsInEventState::Set(isEntering);
+  co_await NextFrame();
+  bool isFirstTime = isEntering && PlayerUserStorage::Get().SetCurrentEvent(event);
+  if (isFirstTime) {
+    Manager::Get()->ClearBenches();
+    EventWindows::Get().TryOpenSplashWindow();
+    co_await TryShowComicsWindow();
+  }
+  StartLevel();
+  co_await UncoverLevel();
+}
+
+Task<> LevelController::EmptyLevel() {
+  LoaderWindow::Show(kCovers);
+  co_await NextFrame();
+  LevelHud::Get().SetPopupLayersActive(false);
+  co_await NextFrame();
+  LevelHud::Get().ClearBubbles();
+  if (auto* manager = Manager::Get()) manager->RemoveAllWorkersAndClients();
+  OnLevelChanged.Raise();
+}
+
+Task<> LevelController::UncoverLevel() {
+  LevelHud::Get().SetPopupLayersActive(true);
+  ShopOffers::Get().Init();
+  co_await Seconds(1);
+  LoaderWindow::Release(kCovers);
+  QuestWidgets::Get().InitQuestViewController();
+}
+
+Task<> LevelController::TryShowComicsWindow() {
+  auto* city = EventScheduleController::Get().CurrentEventCityData();
+  if (city && city->comicsNom == 1) co_await StudioComics::Get().ShowAsync(WindowPriority::First);
+}
+
+float LevelController::GetProgress() {
+  auto* level = Level::Get();
+  return level ? float(level->currentProgress()) / float(level->maxProgress()) : 0;
+}

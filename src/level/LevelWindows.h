@@ -1,0 +1,27 @@
+// The windows that come with a change of levels.
+#pragma once
+#include <functional>
+
+#include "data/neighbours/Upward.h"
+#include "engine/tasks/Task.h"
+#include "ui/BaseWindow.h"
+
+struct LevelData;
+
+struct InterstitialWindows : Upward<InterstitialWindows> {
+  virtual void ShowAsync(std::function<void()> closeAction, WindowPriority) { closeAction(); }
+};
+struct MapWindows : Upward<MapWindows> {
+  virtual void ShowAsync(bool /*nextCity*/, WindowPriority) {}
+};
+struct LevelEndWindows : Upward<LevelEndWindows> {
+  // Either the level that is played is complete, or the player has passed one and comes to the next.
+  virtual void Show(bool /*isEndOfLevel*/, const LevelData* /*passedLevelData*/, WindowPriority) {}
+};
+struct EventWindows : Upward<EventWindows> {
+  virtual void TryOpenSplashWindow() {}       // the event has just begun for the player
+  virtual void TryOpenFirstResultWindow() {}  // it is over
+};
+struct StudioComics : Upward<StudioComics> {
+  virtual Task<> ShowAsync(WindowPriority) { return CompletedTask(); }
+};
