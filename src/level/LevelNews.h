@@ -10,6 +10,7 @@ class Bench;
 class BenchTable;
 class Customer;
 class Manager;
+class Tips;
 class Worker;
 struct Order;
 struct UpgradeData;
@@ -39,4 +40,6 @@ struct LevelNews {
   // Dishes
   Event<const Order&> dishCooked;
   Event<const Order&> dishSold;  // handed over and paid; the customer's myOrder counts without it
+  Event<Tips&> tipsLaid;         // the first on a table; they may grow
+  Event<Tips&> tipsTaken;        // by the player
 };

@@ -15,6 +15,8 @@
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
 #include "rules/LevelHelper.h"
+#include "rules/RelicHelper.h"
+#include "rules/TipsHelper.h"
 
 COMPONENT(Manager)
 
@@ -135,6 +137,14 @@ void Manager::Sell(const Order& dish) {
   LevelHelper::Get().AddMoney(dish.price);
   dish.customer->GetPartOfOrder(dish);
   LevelNews::Get().dishSold.Raise(dish);
+  if (auto& chair = dish.customer->myChair) TryMakeTips(*chair->myTable);
+}
+
+void Manager::TryMakeTips(Table& table) {
+  if (TipsHelper::GetTipsPrefab().empty()) return;
+  bool isForced = std::exchange(_instaTips, false);
+  if (isForced || RandomHelper::IsChanceTriggered(RelicHelper::GetValue(RelicType::TipsChance)))
+    table.MakeTips();
 }
 
 Order Manager::GetOrderToTake() { return pickupTable->GetPositionToTakeOrder(); }

@@ -49,6 +49,8 @@ class Manager : public Component, public LevelBenches {
   virtual void MakeOrder(Customer& customer);
   void Sell(const Order& dish);      // its customer is there, and has it before him
   void GiveBackOrder(Bench& bench);  // served: it is ordered as often as before
+  virtual void TryMakeTips(Table& table);
+  void MakeTipsForce() { _instaTips = true; }  // the next dish brings tips, whatever the chance
   virtual bool CanDeliverOrder() const { return true; }
   virtual Order GetOrderToTake();  // of those on the pickup table, which is not empty
   virtual Spot GetPositionToTakeOrder(const Customer& customer) const;
@@ -105,4 +107,5 @@ class Manager : public Component, public LevelBenches {
   FairDraw<Ref<Bench>> menu;
   Ref<Bench> extraBench;  // just installed: the next order is for it
   Ref<PlayerWorker> player;
+  bool _instaTips = false;
 };

@@ -36,7 +36,9 @@ double TipsHelper::GetTipsValue() {
   return std::floor(tip * (1 + bonus));
 }
 
+CurrencyType TipsHelper::GetTipsCurrency() {
+  return EventScheduleController::Get().IsStoryMod() ? CurrencyType::EventToken : CurrencyType::Soft;
+}
 const std::string& TipsHelper::GetTipsPrefab() {
-  bool isStory = EventScheduleController::Get().IsStoryMod();
-  return CurrencyStorage::Get().GetTipsPrefabByID(isStory ? CurrencyType::EventToken : CurrencyType::Soft);
+  return CurrencyStorage::Get().GetTipsPrefabByID(GetTipsCurrency());
 }

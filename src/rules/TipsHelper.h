@@ -2,9 +2,13 @@
 #pragma once
 #include <string>
 
+#include "data/base/Currency.h"
+
 namespace TipsHelper {
 
-double GetTipsValue();  // of one tip: soft money, or tokens during a story event
+CurrencyType GetTipsCurrency();
+
+double GetTipsValue();  // of one tip
 const std::string& GetTipsPrefab();
 
 }  // namespace TipsHelper

@@ -12,8 +12,11 @@ inline void PlayEvent(EEventType type) {
   city.eventType = type;
   CityStorage::Get().UpdateItemByRemoteConfig(city);
   Utility::SetTimeDiffServer(0);
+  auto& calendar = EventScheduleController::Get();
+  calendar.Init();
   EventScheduleData event;
-  event.id = event.cityNom = kId;
+  event.id = calendar.CurrentEvent() ? calendar.CurrentEvent()->id : kId;  // takes that one's place
+  event.cityNom = kId;
   event.startTimeDate = "1970-01-01 00:00:00";
   event.endTimeDate = "2038-01-01 00:00:00";
   EventScheduleStorage::Get().UpdateItemByRemoteConfig(event);

@@ -4,6 +4,8 @@
 #include "engine/render/ModelReference.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
+#include "level/tables/Tips.h"
+#include "rules/TipsHelper.h"
 
 COMPONENT(Chair)
 COMPONENT(Table)
@@ -36,4 +38,12 @@ void Table::SpawnBox() {
   if (!model) return Open(0);
   auto& box = SpawnedBox::Place(scene->Owner(), plan.at, model->Make(ModelLibrary::Get()));
   box.opened.Subscribe(this, [this] { Open(0); });
+}
+
+Tips* Table::GetTips() const { return tips && !tips->IsTaken() ? tips.Get() : nullptr; }
+
+void Table::MakeTips() {
+  if (plan.tips == Vector3()) return;
+  if (!GetTips()) tips = Tips::Lay(Owner(), plan.tips * ModelLibrary::Get().Scale());
+  if (tips) tips->AddCurrency(TipsHelper::GetTipsValue());
 }

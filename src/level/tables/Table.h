@@ -4,6 +4,7 @@
 
 class Manager;
 class Table;
+class Tips;
 
 class Chair : public Component {
  public:
@@ -28,9 +29,13 @@ class Table : public Component {
   void Open(int spawnerIndex);  // that spawner fills its seats
   void SpawnBox();              // opens at a tap
 
+  void MakeTips();  // one more, if there is a place for them
+  Tips* GetTips() const;
+
  private:
   void Furnish();
 
   Ref<LevelScene> scene;
+  Ref<Tips> tips;
   bool isOpened = false;
 };

@@ -1,0 +1,20 @@
+// Money that guests left on their table. It grows with each tip until the player takes it with a tap.
+#pragma once
+#include "data/base/Currency.h"
+#include "engine/objects/SceneObject.h"
+
+class Tips : public Component {
+ public:
+  static Tips* Lay(SceneObject& table, Vector3 place);  // null: nothing shows such money
+
+  Event<double> grown;  // by so much
+
+  const Currency& MyCurrency() const { return myCurrency; }
+  bool IsTaken() const { return isTaken; }
+  void AddCurrency(double value);
+  void TakeTips();
+
+ private:
+  Currency myCurrency;
+  bool isTaken = false;
+};

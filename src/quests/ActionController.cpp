@@ -1,0 +1,152 @@
+#include "quests/ActionController.h"
+
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/ChestHelper.h"
+#include "data/player/EquipmentUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "level/LevelNews.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+
+ActionController::ActionController() {
+  auto& news = LevelNews::Get();
+  news.levelOpened.Subscribe(this, [this](Manager&) { CheckQuests(); });
+  news.benchInstalled.Subscribe(this, [this](Bench&) { CheckQuests(); });
+  news.benchUpgraded.Subscribe(this, [this](Bench&) { CheckQuests(); });
+}
+
+// The line of tasks
+
+const ActionData* ActionController::Data() {
+  auto* city = EventScheduleController::Get().CurrentEventCityData();
+  return city ? ActionStorage::Get().GetObjectByID(city->actionId) : nullptr;
+}
+ActionUserData& ActionController::Record(const ActionData& action) {
+  return *ActionUserStorage::Get().GetDataOrCreateNew(action.id, true);
+}
+
+std::vector<const ActionQuestData*> ActionController::quests() const {
+  std::vector<const ActionQuestData*> quests;
+  auto* action = Data();
+  if (!action) return quests;
+  for (int id : action->quests) {
+    if (auto* quest = ActionQuestStorage::Get().GetObjectByID(id)) quests.push_back(quest);
+  }
+  std::ranges::sort(quests, {}, &ActionQuestData::sort);
+  return quests;
+}
+
+int ActionController::CurrentQuestIndex() const {
+  auto* action = Data();
+  int current = action ? Record(*action).currentQuest : 0;
+  return current < int(quests().size()) ? current : -1;
+}
+const ActionQuestData* ActionController::currentQuest() const {
+  int current = CurrentQuestIndex();
+  return current < 0 ? nullptr : quests()[size_t(current)];
+}
+
+bool ActionController::isPremActivate() const {
+  auto* action = Data();
+  return action && Record(*action).isPremActive;
+}
+int ActionController::buyPremSlotId() const { return Data() ? Data()->premSlotId : 0; }
+int ActionController::actionName() const { return Data() ? Data()->name : 1; }
+
+std::optional<ShopKitElement> ActionController::NextPrize() const {
+  auto line = quests();
+  if (line.empty()) return std::nullopt;
+  if (auto* quest = currentQuest())
+    return isPremActivate() ? quest->shopKitElementPrem : quest->shopKitElementDefault;
+  if (isPremActivate()) return std::nullopt;
+  return line.back()->shopKitElementPrem;
+}
+
+std::optional<bool> ActionController::IsQuestCompleted(int questId) {
+  auto line = quests();
+  auto place = std::ranges::find(line, questId, &ActionQuestData::id) - line.begin();
+  int current = CurrentQuestIndex();
+  return place < std::ssize(line) && (current < 0 || place < current);
+}
+
+// What the player does
+
+// Its benches count only while the player is in the event.
+const CityData* ActionController::GetCity() {
+  if (LevelIsInEventState::IsInEvent()) return EventScheduleController::Get().CurrentEventCityData();
+  return CityStorage::Get().GetObjectByID(PlayerUserStorage::Get().GetData().cityID);
+}
+
+bool ActionController::IsReached(const ActionQuestData& quest) const {
+  auto* manager = Manager::Get();
+  auto* city = GetCity();
+  if (!manager || !city || city->actionId != Data()->id) return false;
+  auto isHighEnough = [&](auto& bench) { return bench->Lvl() >= quest.lvl; };
+  if (quest.benchId < 0) return std::ranges::all_of(manager->benches, isHighEnough);
+  return std::ranges::any_of(
+      manager->benches, [&](auto& bench) { return bench->Id() == quest.benchId && isHighEnough(bench); });
+}
+
+void ActionController::CheckQuests() {
+  while (auto* quest = currentQuest()) {
+    if (!IsReached(*quest)) return;
+    RewardPlayer(*quest);
+  }
+}
+
+static void Grant(const ShopKitElement& prize) {
+  static const std::string kPlacement = "eventPrize";
+  auto& player = PlayerUserStorage::Get();
+  switch (prize.rewardType) {
+    case KitElementType::Chest:
+      if (auto* chest = ChestStorage::Get().GetObjectByID(prize.rewardId, true))
+        ChestHelper::AddChest(chest->id, prize.count, false);
+      return;
+    case KitElementType::Hard:
+      PlayerHelper::Get().AddMoney(CurrencyType::Hard, prize.count, kPlacement);
+      return StatHelper::SendGetHardStat("event_quest", prize.count);
+    case KitElementType::AdSkip:
+      return player.SkipAd();
+    case KitElementType::Clothes:
+      EquipmentUserStorage::Get().AddEquipment(prize.rewardId, prize.rewardGrade);
+      return StatHelper::SendPlayerGetEquipment("chest", {{prize.rewardId, prize.rewardGrade}});
+    case KitElementType::X2Revenue:
+      return player.MakeX2Revenue();
+    case KitElementType::AdTicket:
+      return PlayerHelper::Get().AddMoney(CurrencyType::AdTicket, prize.count, kPlacement);
+    default:
+      return;
+  }
+}
+
+void ActionController::RewardPlayer(const ActionQuestData& quest) {
+  auto& action = *Data();
+  auto& record = Record(action);
+  StatHelper::SendStatTakeEventActionPrize(action.id, EventScheduleController::Get().CurrentEvent()->id,
+                                           quest.id, record.isPremActive);
+  DBHelper::AllOrNothing([&] {
+    if (record.isPremActive) Grant(quest.shopKitElementPrem);
+    Grant(quest.shopKitElementDefault);
+    PlayerUserStorage::Get().SetPreviousEventQuest(++record.currentQuest);
+    ActionUserStorage::Get().UpdateItem(record);
+  });
+  OnChanged.Raise();
+}
+
+void ActionController::BuyPrem() {
+  auto* action = Data();
+  if (!action) return;
+  auto& record = Record(*action);
+  DBHelper::AllOrNothing([&] {
+    record.isPremActive = true;
+    ActionUserStorage::Get().UpdateItem(record);
+    auto line = quests();
+    line.resize(std::min(line.size(), size_t(record.currentQuest)));
+    for (auto* done : line) Grant(done->shopKitElementPrem);
+  });
+  OnChanged.Raise();
+}

@@ -1,0 +1,36 @@
+// The action of a story event: a line of tasks that ask for levels of its benches, one after the other. Each
+// has a prize, and a better one for players who bought the premium.
+#pragma once
+#include "data/neighbours/Features.h"
+#include "data/player/ActionUserStorage.h"
+#include "data/tables/ActionStorage.h"
+#include "data/tables/CityStorage.h"
+#include "engine/base/Event.h"
+
+class ActionController : public ActionQuests, Subscriber {
+ public:
+  static ActionController& Get() { return Run::Get<ActionController>(); }
+  ActionController();
+
+  Event<> OnChanged;  // another task is current, or the premium was bought
+
+  // Of the event that runs, whether the player is in it or not. All is empty without one.
+  std::vector<const ActionQuestData*> quests() const;
+  const ActionQuestData* currentQuest() const;  // null: all are done
+  int CurrentQuestIndex() const;                // -1 then
+  bool isPremActivate() const;
+  int buyPremSlotId() const;  // the shop's slot that sells the premium
+  int actionName() const;
+  std::optional<ShopKitElement> NextPrize() const;
+  std::optional<bool> IsQuestCompleted(int questId) override;
+
+  void BuyPrem();  // it was paid: the prizes of the tasks that are done come at once
+
+ private:
+  static const ActionData* Data();
+  static ActionUserData& Record(const ActionData& action);
+  static const CityData* GetCity();
+  bool IsReached(const ActionQuestData& quest) const;
+  void CheckQuests();
+  void RewardPlayer(const ActionQuestData& quest);
+};
