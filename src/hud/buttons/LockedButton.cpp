@@ -1,0 +1,82 @@
+#include "hud/buttons/LockedButton.h"
+
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/Localization.h"
+#include "engine/animation/Animator.h"
+#include "hud/buttons/HudConditionButton.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "ui/LocaliztionLabel.h"
+
+COMPONENT(LockedButton)
+
+// City and place in it, as on the map.
+static std::string NumberOf(int level) {
+  auto& cities = CityStorage::Get();
+  return std::to_string(cities.GetCityByLevel(level)) + "-" +
+         std::to_string(cities.GetLevelNumberInCity(level));
+}
+
+void LockedButton::OnCreate() {
+  LockedButtonController::Get().RegisterButton(type, *this);
+  LocaliztionLabel::switchLang().Subscribe(this, [this] {
+    if (state == State::Locked) SetLockText();
+  });
+}
+void LockedButton::OnDestroy() { LockedButtonController::Get().UnRegisterButton(type, *this); }
+
+void LockedButton::OnEnable() {
+  if (state == State::Opening) OpenSilently();  // it was hidden meanwhile
+}
+
+bool LockedButton::TryClick() {
+  if (IsUnlockedOrUnlocking()) return true;
+  ShowSoonPanel();
+  return false;
+}
+
+void LockedButton::LockButtonByLevel(int level) {
+  _openingLevel = level;
+  _hudConditionButton = {};
+  Lock();
+}
+void LockedButton::LockButtonByCondition(HudConditionButton& hudConditionButton) {
+  _hudConditionButton = &hudConditionButton;
+  Lock();
+}
+void LockedButton::Lock() {
+  state = State::Locked;
+  if (lockedState) lockedState->SetActive(true);
+  SetLockText();
+}
+void LockedButton::SetLockText() {
+  constexpr int kSoon = 783;
+  if (_lockLevel)
+    _lockLevel->SetText(_hudConditionButton ? Utility::Translate(kSoon) : NumberOf(_openingLevel));
+}
+
+void LockedButton::OpenWithAnimation() {
+  if (state != State::Locked) return;
+  state = State::Opening;
+  Animator::Of(Owner()).SetTrigger("Open");
+}
+void LockedButton::OpenSilently() {
+  state = State::Open;
+  if (lockedState) lockedState->SetActive(false);
+}
+
+void LockedButton::ShowSoonPanel() {
+  constexpr int kOpensThere = 784, WILL_OPEN_SOON_LOCAL = 1264;
+  auto& player = PlayerUserStorage::Get();
+  auto& controller = LockedButtonController::Get();
+  controller.HideCurrentSoonPanel();
+  if (!_soonGo || !player.IsInited()) return;
+  _buttonNameText->SetText(Utility::Translate(LockedButtonController::NameOf(type)));
+  if (_hudConditionButton) {
+    _soonText->SetText(_hudConditionButton->GetConditionText());
+  } else {
+    int text = player.GetLevel() == _openingLevel ? WILL_OPEN_SOON_LOCAL : kOpensThere;
+    _soonText->SetText(Utility::Translate(text, {NumberOf(_openingLevel)}));
+  }
+  controller.ShowSoonPanel(*_soonGo);
+}
