@@ -1,0 +1,30 @@
+#include "ui/EventColours.h"
+
+#include "data/neighbours/RunningLevel.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/ColorStorage.h"
+#include "data/tables/EventScheduleController.h"
+
+COMPONENT(BackgroundColorChanger)
+COMPONENT(GlowColorChanger)
+
+static const CityData* FindCity() {
+  auto& events = EventScheduleController::Get();
+  auto* event = events.CurrentEvent() ? events.CurrentEvent() : events.NextEvent();
+  return event ? CityStorage::Get().GetObjectByID(event->cityNom) : nullptr;
+}
+
+void BackgroundColorChanger::OnCreate() {
+  if (_forced || LevelIsInEventState::IsInEvent()) SetBackgroundColor(FindCity());
+}
+void BackgroundColorChanger::SetBackgroundColor(const CityData* city) {
+  int id = city ? city->backgroundColorId : 0;
+  background->tint =
+      ColorStorage::Get().GetColorById(id ? id : ColorStorage::DEFAULT_WINDOW_BACKGROUND_COLOR_ID);
+}
+
+void GlowColorChanger::OnCreate() {
+  auto* city = _forced || LevelIsInEventState::IsInEvent() ? FindCity() : nullptr;
+  if (!city || city->glowColorId == 0) return;
+  for (auto& glow : _glows) glow->tint = ColorStorage::Get().GetColorById(city->glowColorId);
+}

@@ -1,0 +1,64 @@
+#include <doctest/doctest.h>
+
+#include "TestBackend.h"
+#include "TestHome.h"
+#include "engine/input/Finger.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
+#include "engine/ui/Templates.h"
+#include "ui/GameWindow.h"
+#include "ui/RepeatButton.h"
+
+TEST_CASE("a held button fires faster and faster, and begins anew with each press") {
+  TestHome home;
+  ScreenRoot::Get().SetWindow({1080, 1920});
+  Templates::Get().Add("feed", "button primary width=400 height=buttonLarge\n  RepeatButton");
+  auto& button = *Templates::Get().Create<RepeatButton>("feed", ScreenRoot::Get());
+  Loop::Frame(0.01);
+  std::vector<double> times;
+  double start = 0;
+  button.clicked.Subscribe(&button, [&] { times.push_back(Time::Now() - start); });
+  Finger finger;
+  for (int press = 0; press < 2; ++press) {
+    times.clear();
+    start = Time::Now();
+    finger.Press(PixelOf(static_cast<Element&>(button.Owner())));
+    for (int i = 0; i < 32; ++i) Loop::Frame(0.0201);
+    finger.Lift();
+    for (int i = 0; i < 32; ++i) Loop::Frame(0.0201);
+    REQUIRE(times.size() == 6);
+    double expected[] = {0, 0.3, 0.5, 0.6, 0.62, 0.64};
+    for (size_t i = 0; i < times.size(); ++i) CHECK(std::abs(times[i] - expected[i]) < 0.025);
+  }
+}
+
+namespace {
+
+class OpenQuestion : public GameWindow<OpenQuestion> {
+ public:
+  static void Show() { OpenAnother(WindowPriority::FromClick).Forget(); }
+  bool canCloseWindowByEsc() const override { return canClose; }
+  bool canClose = false;
+};
+COMPONENT(OpenQuestion)
+
+}  // namespace
+
+TEST_CASE("a tap beside a window closes it, unless it wants an answer") {
+  TestHome home;
+  auto& windows = WindowController::Get();
+  ScreenRoot::Get().SetWindow({1080, 1920});
+  Templates::Get().Add("OpenQuestion", "window \"?\"\n  OpenQuestion");
+  OpenQuestion::Show();
+  REQUIRE(WaitFor([&] { return windows.ActiveWindow() && !windows.AnyWindowIsLoading(); }, 0.01));
+  for (int i = 0; i < 100; ++i) Loop::Frame(0.01);
+  auto& window = static_cast<OpenQuestion&>(*windows.ActiveWindow());
+  for (bool canClose : {false, true}) {
+    window.canClose = canClose;
+    Finger finger;
+    finger.Press({540, 1880});
+    finger.Lift();
+    CHECK(window.IsHiding() == canClose);
+  }
+}
