@@ -9,9 +9,11 @@
 class Bench;
 class BenchTable;
 class Customer;
+class Investor;
 class Manager;
 class Tips;
 class Worker;
+class StaffWorker;
 struct Order;
 struct UpgradeData;
 
@@ -36,6 +38,11 @@ struct LevelNews {
   Event<Worker&, bool> workerAsleep;  // or awake again
   Event<Customer&> customerOrdered;   // myOrder tells what
   Event<Customer&> customerServed;    // has all dishes and leaves
+
+  // Visitors
+  Event<> visitorTimesChanged;         // an offer or a guest cook's work began or ended: rings of the HUD
+  Event<StaffWorker&> staffArrived;    // who was hired for an advertisement, also when a start restores him
+  Event<Investor&, bool> investorWaits;  // at his place with an offer, or no longer
 
   // Dishes
   Event<const Order&> dishCooked;

@@ -109,7 +109,8 @@ struct LevelPlan {
   };
   struct Investor {
     std::vector<Spot> in, out;
-    FIELDS(in, out)
+    bool stays = false;  // until he has an answer
+    FIELDS(in, out, stays)
   };
   struct Thing {
     std::string model, tint;

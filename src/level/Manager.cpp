@@ -14,6 +14,7 @@
 #include "level/people/WorkerSpawner.h"
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
+#include "level/visitors/StaffWorker.h"
 #include "rules/LevelHelper.h"
 #include "rules/RelicHelper.h"
 #include "rules/TipsHelper.h"
@@ -174,10 +175,18 @@ void Manager::RegisterNewWorker(Worker& worker) {
   RegisterFreeWorker(worker);
 }
 
+// The player's own figure is asked first, then the guest cook.
 void Manager::RegisterFreeWorker(Worker& worker) {
-  bool isPlayer = &worker == player.Get();
-  freeWorkers.insert(isPlayer ? freeWorkers.begin() : freeWorkers.end(), &worker);
+  auto* visitor = dynamic_cast<StaffWorker*>(&worker);
+  if (visitor && !visitor->HasActiveTime()) return visitor->EndWork();
+  auto place = freeWorkers.end();
+  if (visitor || &worker == player.Get()) place = freeWorkers.begin();
+  if (visitor && player && IsFree(*player)) ++place;
+  freeWorkers.insert(place, &worker);
   CheckWorkersEmployees();
+}
+bool Manager::IsFree(const Worker& worker) const {
+  return std::ranges::any_of(freeWorkers, [&](auto& free) { return free.Get() == &worker; });
 }
 
 void Manager::RemoveWorker(Worker& worker) {
@@ -230,10 +239,14 @@ bool Manager::TryPrepareOrder(Worker& worker) {
 void Manager::UpdateSpeed() {
   for (auto& worker : workers) worker->UpdateSpeed();
 }
+void Manager::ApplySkins() {
+  for (auto& worker : workers) worker->SetLook(worker->Look());
+}
 
 int Manager::GetCountOfWorkers() const {
   auto* level = LevelHelper::Get().GetCurrentLevel();
-  return int(workers.size()) - (player ? 1 : 0) - (level ? level->cookerCount + level->waiterCount : 0);
+  auto isHired = [&](auto& worker) { return worker.Get() != player.Get() && !dynamic_cast<StaffWorker*>(worker.Get()); };
+  return int(std::ranges::count_if(workers, isHired)) - (level ? level->cookerCount + level->waiterCount : 0);
 }
 
 // Benches and tables

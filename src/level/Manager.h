@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "data/neighbours/Features.h"
 #include "data/neighbours/LevelBenches.h"
 #include "level/FairDraw.h"
 #include "level/LevelScene.h"
@@ -17,7 +18,7 @@ class Table;
 class WorkerSpawner;
 enum class WorkerSpawnerType;
 
-class Manager : public Component, public LevelBenches {
+class Manager : public Component, public LevelBenches, public LevelStaff {
  public:
   static Manager* Get();  // null while no level is loaded
 
@@ -61,8 +62,10 @@ class Manager : public Component, public LevelBenches {
   virtual void RegisterNewWorker(Worker& worker);
   void RegisterFreeWorker(Worker& worker);
   void RemoveWorker(Worker& worker);
+  bool IsFree(const Worker& worker) const;
   virtual void CheckWorkersEmployees();  // gives something to do to those who are free
   void UpdateSpeed();
+  void ApplySkins() override;
   PlayerWorker* GetPlayer() const { return player.Get(); }
   const std::vector<Ref<Worker>>& AllWorkers() const { return workers; }
   int GetCountOfWorkers() const;  // hired through upgrades
@@ -74,6 +77,7 @@ class Manager : public Component, public LevelBenches {
   bool IsBenchInstalled(int id) const;
   bool AnyTableIsOpenned() const { return !openedBenches.empty(); }
   bool AnyTableIsReachLevel(int level) const;
+  virtual bool HasAnyAutomatedBench() const { return false; }  // by somebody hired for it, in events
   int GetTablesLevelSum() const;     // of the benches
   int GetOpenedTablesCount() const;  // cooking places
   bool HasTableOpenedOnBenches(int benchCount) const;

@@ -5,6 +5,8 @@
 #include "level/people/WorkerSpawner.h"
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
+#include "level/visitors/InvestorSpawner.h"
+#include "level/visitors/StaffSpawner.h"
 
 using enum InteractionType;
 
@@ -37,7 +39,10 @@ Manager& BuildRestaurant(LevelScene& scene) {
   auto& guests = level.AddChild("guests").Add<CustomerSpawner>();
   guests.Place(scene, 0);
   manager.customerSpawners.push_back(&guests);
-  AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, {InteractAsCook, PutOrderOnPickupPoint});
+  std::vector cooks{InteractAsCook, PutOrderOnPickupPoint};
+  AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, cooks);
   AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
+  level.AddChild("guestCook").Add<StaffSpawner>().Place(manager, plan.visitor, cooks);
+  level.AddChild("investors").Add<InvestorSpawner>().Place(manager);
   return manager;
 }

@@ -31,7 +31,7 @@ StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
 std::string StaffSkinsStorage::GetWornModel(bool isWaiter) const {
   if (LevelIsInEventState::IsInEvent() || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return "";
   auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
-  if (!skin) return "";
+  if (!skin || skin->receivingInfo.type == EReceivingType::Default) return "";
   return isWaiter ? skin->waiterSkin : skin->chiefSkin;
 }
 

@@ -42,7 +42,7 @@ class StaffSkinsStorage : public BaseDataStorage<StaffSkinData> {
   void InitItems() override;
   static StaffSkinData* GetDefaultSkinForLevel();
 
-  // The model for a worker of the level; empty: he stays as he is.
+  // The model for a worker of the level; empty: he wears the colours of the place, as with usual uniforms.
   std::string GetWornModel(bool isWaiter) const;
   // The window in which uniforms are chosen was hidden: dresses the workers if they wear another one.
   void WindowClosed();

@@ -46,17 +46,20 @@ Routine<> Person::WatchSpeed() {
   }
 }
 
-Routine<> Person::WalkTo(Spot spot) {
+Routine<> Person::WalkAlong(std::vector<Spot> way) {
   AtEnd stop([this] {
     agent->Stop();
     GetAnimator().SetFloat("Speed", 0);
   });
   agent->SetEnabled(true);
   UpdateSpeed();
-  agent->SetDestination(LevelScene::ToWorld(spot));
-  while (!agent->HasArrived()) {
-    GetAnimator().SetFloat("Speed", agent->CurrentSpeed());
-    co_await NextFrame();
+  for (auto& spot : way) {
+    agent->brakes = &spot == &way.back();
+    agent->SetDestination(LevelScene::ToWorld(spot));
+    while (!agent->HasArrived()) {
+      GetAnimator().SetFloat("Speed", agent->CurrentSpeed());
+      co_await NextFrame();
+    }
   }
 }
 

@@ -20,7 +20,8 @@ class Person : public Component {
   static bool IsSpedUp();              // that boost is running: everybody hurries
   static constexpr float kSpeedUp = 1.2f;
 
-  Routine<> WalkTo(Spot spot);
+  Routine<> WalkTo(Spot spot) { return WalkAlong({spot}); }
+  Routine<> WalkAlong(std::vector<Spot> way);
   Routine<> WalkAndFace(Spot spot);
   Routine<> TurnTo(Vector3 place);
   Routine<> StepTo(Vector3 place, Quaternion facing);  // off the floor that people walk on, as onto a chair

@@ -2,8 +2,11 @@
 
 #include "data/base/RandomHelper.h"
 #include "data/player/BoostUserStorage.h"
+#include "data/tables/StaffSkinsStorage.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Lists.h"
+#include "engine/content/Content.h"
+#include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
@@ -28,6 +31,7 @@ void Worker::Init(std::vector<InteractionType> given, float givenSpeed, Manager&
   speed = givenSpeed;
   manager = &runs;
   spawnPoint = spot;
+  number = runs.AllWorkers().size();
 }
 
 void Worker::OnDestroy() {
@@ -35,6 +39,18 @@ void Worker::OnDestroy() {
 }
 
 bool Worker::Can(InteractionType type) const { return Contains(interactions, type); }
+
+// The usual uniform has the colours of the place.
+ModelInstance Worker::Look() const {
+  bool isCook = Can(InteractAsCook);
+  auto& colour = manager->scene->Plan().palette.staff;
+  ModelSlots slots{{"apron", colour}, {"band", colour}};
+  auto address = StaffSkinsStorage::Get().GetWornModel(!isCook);
+  if (auto uniform = address.empty() ? nullptr : Content::Get().Load<ModelReference>(address))
+    slots = uniform->slots;
+  slots["skin"] = "skin" + std::to_string(1 + number % 4);
+  return ModelLibrary::Get().Make(isCook ? "chef.crowd" : "waiter.crowd", slots);
+}
 
 void Worker::TakeOrderFromCustomer(Customer& customer) { Begin(TakeOrder(&customer)); }
 void Worker::PrepareOrder(Order dish, BenchTable& place) {

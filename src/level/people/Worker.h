@@ -20,6 +20,7 @@ class Worker : public Person {
                     const Spot& spawnPoint);
   void OnDestroy() override;
   bool Can(InteractionType type) const;
+  virtual ModelInstance Look() const;  // in uniform
 
   // The tasks
   void TakeOrderFromCustomer(Customer& customer);
@@ -61,6 +62,7 @@ class Worker : public Person {
   Routine<> CarryToCustomer();
 
   std::vector<InteractionType> interactions;
+  size_t number = 0;  // among those who work here
   float speed = 0;
   bool isChilling = true;
   RoutineHandle rest;

@@ -4,13 +4,10 @@
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 #include "level/LevelNews.h"
-#include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/people/PlayerWorker.h"
 
 COMPONENT(WorkerSpawner)
-
-static constexpr float kTilesPerSecond = 2.8f;
 
 void WorkerSpawner::Place(Manager& runs, WorkerSpawnerType kind, const LevelPlan::Workers& workers,
                           std::vector<InteractionType> interactions) {
@@ -22,26 +19,11 @@ void WorkerSpawner::Place(Manager& runs, WorkerSpawnerType kind, const LevelPlan
 
 const Spot& WorkerSpawner::NextSpot() { return plan.points[nextSpot++ % plan.points.size()]; }
 
-template <class T>
-T& WorkerSpawner::Create(std::string_view model, const Spot& spot, const ModelSlots& look) {
-  auto& worker = manager->scene->Add<T>(manager->Owner().AddChild(std::string(model)));
-  worker.Appear(spot, ModelLibrary::Get().Make(model, look));
-  worker.Init(workerInteractions, kTilesPerSecond, *manager, spot);
-  return worker;
-}
-
 void WorkerSpawner::SpawnPlayer() {
-  if (plan.player) manager->RegisterNewWorker(Create<PlayerWorker>("chef.crowd", NextSpot(), {}));
+  if (plan.player) manager->RegisterNewWorker(Create<PlayerWorker>(NextSpot()));
 }
 
-Worker& WorkerSpawner::CreateWorker(const Spot& spot) {
-  auto& colour = manager->scene->Plan().palette.staff;
-  return Create<Worker>(
-      type == WorkerSpawnerType::cook ? "chef.crowd" : "waiter.crowd", spot,
-      {{"skin", "skin" + std::to_string(1 + hired++ % 4)}, {"apron", colour}, {"band", colour}});
-}
-
-Worker& WorkerSpawner::SpawnWorkerSilently() { return CreateWorker(NextSpot()); }
+Worker& WorkerSpawner::SpawnWorkerSilently() { return Create<Worker>(NextSpot()); }
 
 void WorkerSpawner::SpawnBox() {
   auto model = SettingsStorage::Get().GetWorkerBox();
@@ -59,7 +41,7 @@ Routine<> WorkerSpawner::OpenByItself(Ref<SpawnedBox> box) {
 }
 
 void WorkerSpawner::OnBoxClick(const Spot& spot) {
-  auto& worker = CreateWorker(spot);
+  auto& worker = Create<Worker>(spot);
   worker.GetAnimator().SetTrigger("Arrive");
   manager->RegisterNewWorker(worker);
   LevelNews::Get().workerHired.Raise(worker);

@@ -1,12 +1,9 @@
 // Brings staff: at once, or in a crate that wants a tap.
 #pragma once
 #include "level/InteractionType.h"
-#include "level/LevelScene.h"
+#include "level/Manager.h"
 
-class Manager;
-class PlayerWorker;
 class SpawnedBox;
-class Worker;
 
 enum class WorkerSpawnerType { cook, waiter };
 
@@ -25,18 +22,23 @@ class WorkerSpawner : public Component {
 
  protected:
   template <class T>
-  T& Create(std::string_view model, const Spot& spot, const ModelSlots& look);
-  Worker& CreateWorker(const Spot& spot);
+  T& Create(const Spot& spot) {
+    auto& worker = manager->scene->Add<T>(manager->Owner().AddChild(std::string(TypeName<T>())));
+    worker.Init(workerInteractions, kTilesPerSecond, *manager, spot);
+    worker.Appear(spot, worker.Look());
+    return worker;
+  }
   const Spot& NextSpot();
 
   Ref<Manager> manager;
+  std::vector<Ref<SpawnedBox>> boxes;
 
  private:
+  static constexpr float kTilesPerSecond = 2.8f;
+
   Routine<> OpenByItself(Ref<SpawnedBox> box);
 
   LevelPlan::Workers plan;
   std::vector<InteractionType> workerInteractions;
   size_t nextSpot = 0;
-  int hired = 0;
-  std::vector<Ref<SpawnedBox>> boxes;
 };

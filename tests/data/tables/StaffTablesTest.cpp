@@ -30,7 +30,8 @@ TEST_CASE("the workers change clothes when another uniform was chosen") {
   Run run;
   Wardrobe wardrobe;
   auto& skins = Give<StaffSkinsStorage>(R"([{"id":1,"chiefSkin":"cook-1","waiterSkin":"waiter-1"},
-      {"id":2,"chiefSkin":"cook-2","waiterSkin":"waiter-2"}])");
+      {"id":2,"chiefSkin":"cook-2","waiterSkin":"waiter-2",
+      "receivingInfo":{"type":1}}])");
   skins.LastEquipId = 1;
   auto choose = [&](int id) {
     wardrobe.worn = id;
@@ -42,6 +43,7 @@ TEST_CASE("the workers change clothes when another uniform was chosen") {
   CHECK(skins.GetWornModel(true) == "");
   Give<FeaturesDisablingStorage>(R"([{"id":0,"skinsEnabled":true}])");
   CHECK(choose(1) == 0);
+  CHECK(skins.GetWornModel(true) == "");
   CHECK(choose(2) == 1);
   CHECK(choose(2) == 1);
   CHECK(skins.GetWornModel(true) == "waiter-2");

@@ -1,0 +1,55 @@
+#include "level/visitors/Investor.h"
+
+#include "data/tables/InvestorDataStorage.h"
+#include "engine/input/Touchable.h"
+#include "engine/render/Collider.h"
+#include "engine/tasks/Loop.h"
+#include "level/LevelNews.h"
+#include "level/visitors/VisitorWindows.h"
+#include "rules/InvestorHelper.h"
+
+COMPONENT(Investor)
+
+void Investor::Come(const LevelPlan::Investor& described, bool isThere) {
+  plan = described;
+  Appear(isThere ? plan.in.back() : plan.in.front(), ModelLibrary::Get().Make("investor.crowd"));
+  tapped = &Owner().Add<Collider>();
+  tapped->SetEnabled(false);
+  Touchable::Of(Owner()).clicked.Subscribe(
+      this, [](const Touch&) { VisitorWindows::Get().ShowInvestorWindow(); });
+  StartRoutine(Visit(isThere));
+}
+
+Routine<> Investor::Visit(bool isThere) {
+  if (!isThere) co_await WalkAlong(plan.in);
+  co_await TurnTo(Owner().WorldPosition() + Vector3{0, 0, 1});
+  InvestorHelper::SetInvestorOnPlace(plan.stays);  // a start of the level finds him there
+  co_await MakeOffer();
+  InvestorHelper::SetInvestorOnPlace(false);
+  co_await WalkAlong(plan.out);
+  Owner().Destroy();
+}
+
+Routine<> Investor::MakeOffer() {
+  auto IsTalking = [] { return VisitorWindows::Get().IsInvestorWindowOpen(); };
+  AtEnd leave([this] { Invite(false); });
+  Invite(true);
+  {
+    AtEnd hide([this] { Show({}); });
+    Show(VisitorTime::Of(InvestorDataStorage::Get().AfkTime(), InvestorDataStorage::Get().AfkTime()));
+    co_await Until([&] { return isAnswered || offer->IsOver() || IsTalking(); });
+  }
+  co_await Until([&] { return isAnswered || !(plan.stays || IsTalking()); });
+}
+
+void Investor::Invite(bool invites) {
+  GetAnimator().SetBool("Down", invites);
+  tapped->SetEnabled(invites);
+  LevelNews::Get().investorWaits.Raise(*this, invites);
+}
+
+void Investor::Show(std::optional<VisitorTime> shown) {
+  hasArrived = true;
+  offer = shown;
+  LevelNews::Get().visitorTimesChanged.Raise();
+}
