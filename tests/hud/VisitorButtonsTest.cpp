@@ -1,0 +1,60 @@
+#include <doctest/doctest.h>
+
+#include "data/base/ServerTime.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
+#include "engine/ui/Templates.h"
+#include "hud/InvestorButton.h"
+#include "hud/StaffButton.h"
+#include "level/TestRestaurant.h"
+#include "level/visitors/InvestorSpawner.h"
+#include "level/visitors/StaffSpawner.h"
+#include "level/visitors/VisitorWindows.h"
+
+namespace {
+
+struct Windows : VisitorWindows {
+  void ShowStaffWindow() override { ++staff; }
+  void ShowInvestorWindow() override { ++investor; }
+  int staff = 0, investor = 0;
+};
+
+}  // namespace
+
+TEST_CASE("visitors show in the HUD for as long as they are there") {
+  TestRestaurant restaurant(1, false);
+  Templates::Get().Add("hud", "box width=fill height=fill\n  visitors at=centre");
+  auto& hud = *Templates::Get().Create("hud", ScreenRoot::Get());
+  hud.SetActive(true);
+  auto& staff = *hud.FindBelow<StaffButton>();
+  auto& investor = *hud.FindBelow<InvestorButton>();
+  auto Shows = [](Component& button) { return button.Owner().IsActiveInTree(); };
+  Windows windows;
+  restaurant.Wait(0.2);
+  CHECK_FALSE(Shows(staff));
+  CHECK_FALSE(Shows(investor));
+
+  StaffSpawner::Get()->SpawnStaffImmediately();
+  restaurant.Wait(15);
+  REQUIRE(Shows(staff));
+  CHECK(staff._adWaitFillRing->fill == doctest::Approx(0.75).epsilon(0.02));
+  Tap(static_cast<Element&>(staff.Owner()));
+  restaurant.Wait(0.2);
+  CHECK(windows.staff == 1);
+
+  StaffSpawner::Get()->Hire();
+  CHECK_FALSE(Shows(staff));
+  restaurant.Wait(40);
+  REQUIRE(Shows(staff));
+  CHECK(staff._workingFillRing->Owner().IsActive());
+  Tap(static_cast<Element&>(staff.Owner()));
+  restaurant.Wait(0.2);
+  CHECK(windows.staff == 1);
+
+  InvestorSpawner::Get()->SpawnInvestorImmediately();
+  restaurant.Wait(15);
+  REQUIRE(Shows(investor));
+  Tap(static_cast<Element&>(investor.Owner()));
+  restaurant.Wait(0.2);
+  CHECK(windows.investor == 1);
+}

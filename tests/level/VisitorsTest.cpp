@@ -1,0 +1,218 @@
+#include <doctest/doctest.h>
+
+#include "data/base/ServerTime.h"
+#include "data/player/StaffUserStorage.h"
+#include "data/tables/InvestorDataStorage.h"
+#include "level/LevelController.h"
+#include "level/LevelNews.h"
+#include "level/SpawnedBox.h"
+#include "level/TestRestaurant.h"
+#include "level/people/PlayerWorker.h"
+#include "level/visitors/InvestorSpawner.h"
+#include "level/visitors/StaffSpawner.h"
+#include "level/visitors/StaffWorker.h"
+#include "level/visitors/VisitorWindows.h"
+
+namespace {
+
+struct Windows : VisitorWindows {
+  bool CanAnswer() override { return true; }
+  void ShowInvestorWindow() override { isOpen = true; }
+  bool IsInvestorWindowOpen() override { return isOpen; }
+  void Close(bool adWatched) {
+    isOpen = false;
+    InvestorSpawner::Get()->WindowClosed(adWatched);
+  }
+  bool isOpen = false;
+};
+
+template <class T>
+T* Find() {
+  return Scene::Get().Root().FindBelow<T>();
+}
+
+void SetHired(int secondsAgo) {
+  auto& record = *StaffUserStorage::Get().GetDataOrCreateNew(1, true);
+  record.lastAdWatchTime = Utility::GetUnixTime() - secondsAgo;
+  StaffUserStorage::Get().UpdateItem(record);
+}
+
+// Tables with short times, and enough to do.
+struct BusyRestaurant : TestRestaurant {
+  BusyRestaurant() : TestRestaurant(1, false) {
+    SetTables();
+    Build(0, 10);
+    Wait(0.1);
+  }
+  void SetTables() {
+    StaffData staff = *StaffDataStorage::Get().GetObjectByID(0);
+    staff.showTime = 20;
+    staff.activeTime = 300;
+    staff.coolDownTime = 50;
+    staff.startCoolDownTime = 10;
+    staff.autoSpawnTime = 5;
+    StaffDataStorage::Get().UpdateItemByRemoteConfig(staff);
+    InvestorData investor = *InvestorDataStorage::Get().GetInvestorData();
+    investor.startCoolDown = 1000;
+    investor.adWatchedCoolDown = 80;
+    investor.adNotWatchedCoolDown = 40;
+    investor.minRevenue = 0;
+    investor.afkTime = 30;
+    InvestorDataStorage::Get().UpdateItemByRemoteConfig(investor);
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a guest cook offers help, comes for an advertisement, works and leaves") {
+  BusyRestaurant restaurant;
+  auto& spawner = *StaffSpawner::Get();
+  Utility::SetTimeDiffServer(0);
+  restaurant.Wait(12);
+  CHECK_FALSE(spawner.Offer());  // no window could show it
+  Windows windows;
+  restaurant.Wait(1);
+  REQUIRE(spawner.Offer());
+  restaurant.Wait(9);
+  CHECK(spawner.Offer()->Share() == doctest::Approx(0.5).epsilon(0.02));
+  restaurant.Wait(12);
+  CHECK_FALSE(spawner.Offer());
+  restaurant.Wait(50);
+  REQUIRE(spawner.Offer());
+
+  spawner.Hire();
+  CHECK_FALSE(spawner.Offer());
+  restaurant.Wait(3);
+  CHECK_FALSE(Find<StaffWorker>());
+  restaurant.Wait(5);  // the crate has opened by itself
+  auto* cook = Find<StaffWorker>();
+  REQUIRE(cook);
+  CHECK(spawner.Work()->Share() > 0.98);
+  CHECK(restaurant.manager->GetCountOfWorkers() == 0);
+  restaurant.Wait(299);
+  CHECK_FALSE(cook->HasActiveTime());
+  restaurant.Wait(20);
+  CHECK_FALSE(Find<StaffWorker>());
+  CHECK_FALSE(spawner.Work());
+}
+
+TEST_CASE("a visit goes on after a restart, and the next level begins without one") {
+  BusyRestaurant restaurant;
+  SetHired(100);
+  restaurant.KillAndRestart();
+  restaurant.SetTables();
+  Windows windows;
+  restaurant.Wait(1);
+  CHECK_FALSE(Find<StaffWorker>());  // until the time is known
+  Utility::SetTimeDiffServer(0);
+  restaurant.Wait(0.1);
+  REQUIRE(Find<StaffWorker>());
+  CHECK(StaffSpawner::Get()->Work()->Share() == doctest::Approx(2 / 3.).epsilon(0.01));
+
+  SetHired(301);
+  restaurant.KillAndRestart();
+  restaurant.SetTables();
+  Windows newWindows;
+  Utility::SetTimeDiffServer(0);
+  restaurant.Wait(45);  // more than the very first pause
+  CHECK_FALSE(Find<StaffWorker>());
+  CHECK_FALSE(StaffSpawner::Get()->Offer());
+  restaurant.Wait(6);
+  CHECK(StaffSpawner::Get()->Offer());
+  LevelController::Get().OnNextLevel.Raise();
+  CHECK(StaffUserStorage::Get().GetDataOrCreateNew(1, true)->lastAdWatchTime == 0);
+}
+
+TEST_CASE("the guest cook is asked after the player, and finishes what he has begun") {
+  BusyRestaurant restaurant;
+  PlayerUserStorage::Get().AcceptLicense();
+  SetHired(300 - 12);
+  Utility::SetTimeDiffServer(0);
+  restaurant.KillAndRestart();
+  restaurant.SetTables();
+  Utility::SetTimeDiffServer(0);
+  auto& manager = *restaurant.manager;
+  manager.SpawnWorker(WorkerSpawnerType::cook, true);
+  Subscriber listener;
+  std::vector<const Worker*> cooks;
+  int sold = 0;
+  LevelNews::Get().dishCooked.Subscribe(&listener,
+                                        [&](const Order& dish) { cooks.push_back(dish.worker.Get()); });
+  LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order&) { ++sold; });
+  restaurant.Wait(0.1);
+  auto* visitor = Find<StaffWorker>();
+  REQUIRE(visitor);
+  CHECK(manager.IsFree(*visitor));
+  restaurant.Wait(60);
+  CHECK_FALSE(Find<StaffWorker>());
+  CHECK(std::ranges::count(cooks, visitor) > 0);
+  CHECK(sold > 0);
+}
+
+TEST_CASE("an investor waits for an answer; another one comes sooner if he got none") {
+  BusyRestaurant restaurant;
+  Windows windows;
+  auto& spawner = *InvestorSpawner::Get();
+  spawner.SpawnInvestorImmediately();
+  CHECK(spawner.HasInvestor());
+  CHECK(spawner.IsShowingOrWaitShow());
+  CHECK_FALSE(spawner.Offer());
+  for (int i = 0; i < 40 && !spawner.Offer(); ++i) restaurant.Wait(0.5);
+  REQUIRE(spawner.Offer());
+  restaurant.Wait(29);
+  windows.ShowInvestorWindow();
+  restaurant.Wait(20);
+  CHECK_FALSE(spawner.IsShowingOrWaitShow());  // others may make their offers
+  CHECK(spawner.HasInvestor());
+  SUBCASE("watched") {
+    windows.Close(true);
+    restaurant.Wait(20);
+    CHECK_FALSE(spawner.HasInvestor());
+    restaurant.Wait(50);
+    CHECK_FALSE(spawner.HasInvestor());
+    restaurant.Wait(30);
+    CHECK(spawner.HasInvestor());
+  }
+  SUBCASE("closed") {
+    windows.Close(false);
+    restaurant.Wait(60);
+    CHECK(spawner.HasInvestor());
+    restaurant.Wait(100);  // nobody answers this one: he leaves by himself, and the next one comes
+    CHECK(spawner.HasInvestor());
+  }
+}
+
+TEST_CASE("the offers of guest cooks and investors never show together") {
+  BusyRestaurant restaurant;
+  Windows windows;
+  InvestorSpawner::Get()->SpawnInvestorImmediately();
+  Utility::SetTimeDiffServer(0);
+  int both = 0, staff = 0, investors = 0;
+  for (int i = 0; i < 2000; ++i) {
+    restaurant.Wait(0.5, 0.1);
+    bool hasStaff = StaffSpawner::Get()->Offer().has_value(),
+         hasInvestor = InvestorSpawner::Get()->IsShowingOrWaitShow();
+    both += hasStaff && hasInvestor;
+    staff += hasStaff;
+    investors += hasInvestor;
+  }
+  CHECK(both == 0);
+  CHECK(staff > 100);
+  CHECK(investors > 100);
+}
+
+TEST_CASE("an investor comes once the restaurant earns enough") {
+  BusyRestaurant restaurant;
+  Windows windows;
+  InvestorData investor = *InvestorDataStorage::Get().GetInvestorData();
+  investor.startCoolDown = 5;
+  investor.minRevenue = 1e9;
+  InvestorDataStorage::Get().UpdateItemByRemoteConfig(investor);
+  LevelNews::Get().levelOpened.Raise(*restaurant.manager);
+  restaurant.Wait(30);
+  CHECK_FALSE(InvestorSpawner::Get()->HasInvestor());
+  investor.minRevenue = 1;
+  InvestorDataStorage::Get().UpdateItemByRemoteConfig(investor);
+  restaurant.Wait(1.1);
+  CHECK(InvestorSpawner::Get()->HasInvestor());
+}
