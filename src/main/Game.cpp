@@ -16,6 +16,7 @@
 #include "engine/render/ModelLibrary.h"
 #include "main/GameStart.h"
 #include "services/Settings.h"
+#include "settings/AccountSelectWindow.h"
 
 Game::Game() {
   umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
@@ -30,6 +31,7 @@ Game::Game() {
   LogCatcher::Create();
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Content::Get());
+  Run::Get<AccountSelection>();
   start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
 }
 

@@ -14,6 +14,8 @@ void SetUserServerId(const std::string& uid) {
   Preferences::Get().SetText(kPreference, uid);
 }
 
+void ForgetUserServerId() { Preferences::Get().Remove(kPreference); }
+
 void Utility::TryInitUserID(const std::string& uid) {
   if (uid.empty() || !UserServerId().empty()) return;
   Attribution::Get().SetUserId(uid);

@@ -10,4 +10,8 @@ class PrivacyConsent {
   virtual Task<Outcome<>> Update() = 0;              // learns what holds for this player: first of all
   virtual Task<Outcome<>> ShowFormIfRequired() = 0;  // ends when the player has answered
   virtual bool AllowsAdvertising() const = 0;
+
+  // Where the law wants it, the player can change his answer at any time.
+  virtual bool AreOptionsRequired() const = 0;
+  virtual Task<Outcome<>> ShowOptions() = 0;  // ends when he has closed them
 };

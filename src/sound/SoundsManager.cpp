@@ -1,8 +1,8 @@
 #include "sound/SoundsManager.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "engine/audio/Decibels.h"
 #include "engine/audio/Sound.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
@@ -19,8 +19,6 @@ constexpr float kStartSeconds = 2;
 // Gains over seconds, when the game begins to be heard: first the level, then the music.
 const char* const kFxSoundsFadeIn = "0:0,1:1";
 const char* const kAmbientFadeIn = "0:0,1:0,3:1";
-
-float ToDecibels(float gain) { return 20 * std::log10(std::max(gain, 0.0001f)); }
 
 }  // namespace
 

@@ -14,6 +14,7 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
 #include "main/GameScreen.h"
+#include "ui/loader/LoaderWindow.h"
 
 constexpr double kNewYear = 1767225600;  // the day on which stories begin
 
@@ -35,8 +36,11 @@ void Player::Start() {
 }
 
 void Player::WaitForStart() {
-  // A first start also asks about advertising, over the game.
-  REQUIRE(WaitFor([this] { return game->IsStarted() && Application::Get().HasFocus(); }, 1 / 30.));
+  // A first start also asks about advertising, over the game. Then the loader comes once more.
+  auto isThere = [this] {
+    return game->IsStarted() && Application::Get().HasFocus() && !LoaderWindow::Get();
+  };
+  REQUIRE(WaitFor(isThere, 1 / 30.));
   Wait(0.2);
 }
 
@@ -67,6 +71,12 @@ Element* Player::Find(std::string_view name, size_t number) {
   }
   std::erase_if(found, [](auto* element) { return !element->IsActiveInTree(); });
   return number < found.size() ? found[number] : nullptr;
+}
+
+bool Player::WaitToSee(std::string_view name) {
+  if (!WaitFor([&] { return Sees(name); }, 1 / 30.)) return false;
+  Wait(0.5);
+  return true;
 }
 
 std::string Player::Reads(std::string_view name) {

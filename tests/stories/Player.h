@@ -33,6 +33,7 @@ class Player {
   // A shown element by its `#id` in the template, or by "dock.button" inside another; there can be several.
   Element* Find(std::string_view name, size_t number = 0);
   bool Sees(std::string_view name) { return Find(name) != nullptr; }
+  bool WaitToSee(std::string_view name);               // until a window with it has opened; false: none does
   std::string Reads(std::string_view name);            // the text there
   bool Tap(std::string_view name, size_t number = 0);  // false: it is not there, or something covers it
   void Drag(Vector2 from, Vector2 to, double seconds);

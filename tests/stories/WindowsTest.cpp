@@ -5,6 +5,11 @@
 #include <doctest/doctest.h>
 
 #include "engine/content/Content.h"
+#include "settings/AccountConnectWindow.h"
+#include "settings/AccountSelectWindow.h"
+#include "settings/AccountWarningWindow.h"
+#include "settings/SettingsWindow.h"
+#include "settings/SupportWindow.h"
 #include "stories/Player.h"
 #include "ui/ContentLoadingWarningWindow.h"
 #include "ui/loader/LoaderWindow.h"
@@ -23,6 +28,14 @@ constexpr auto kNow = WindowPriority::FromClick;
 const InfoStep kStep{"gem-stone", 457};
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
+    {"AccountConnectWindow", [] { AccountConnectWindow::Show(kNow).Forget(); }},
+    {"AccountSelectWindow",
+     [] {
+       AccountSelectWindow::ShowAsync({.uid = "7f3ka92mx", .utime = 1767225600, .city = 2, .level = 5}, kNow)
+           .Forget();
+     }},
+    {"AccountWarningWindow",
+     [] { AccountWarningWindow::ShowAsync(AccountWarningWindowState::Delete, kNow).Forget(); }},
     {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},
     {"ContentLoadingWarningWindow",
      [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
@@ -36,6 +49,8 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
+    {"SettingsWindow", [] { SettingsWindow::ShowAsync(kNow, false).Forget(); }},
+    {"SupportWindow", [] { SupportWindow::Show(kNow).Forget(); }},
     {"ThreeStepInfoWindow",
      [] {
        ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();

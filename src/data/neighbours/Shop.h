@@ -5,6 +5,7 @@
 #include "data/base/Currency.h"
 #include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
+#include "engine/tasks/Task.h"
 
 struct ShopKitElement;
 
@@ -35,6 +36,11 @@ struct CurrencyOffers : Upward<CurrencyOffers> {
   virtual void ShowBuyWindow(CurrencyType type, double missing) {
     Log::Error("Nobody sells the {} of currency {} that are missing", missing, int(type));
   }
+};
+
+struct Purchases : Upward<Purchases> {
+  virtual bool CanRestore() { return false; }
+  virtual Task<bool> RestoreTransactions() { return CompletedTask(false); }  // whether the store has answered
 };
 
 struct Boosts : Upward<Boosts> {

@@ -4,11 +4,11 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/audio/Decibels.h"
+
 namespace {
 
 constexpr size_t kMostVoices = 64;
-
-float FromDecibels(float decibels) { return decibels <= Mixer::kSilent ? 0 : std::pow(10.f, decibels / 20); }
 
 // Two poles: 12 dB less for each octave above. Both sides go together, since each step waits for the one
 // before.

@@ -8,6 +8,10 @@ Task<Outcome<>> LocalPrivacyConsent::Update() { return OutsideWorld::Get().Reach
 
 Task<Outcome<>> LocalPrivacyConsent::ShowFormIfRequired() {
   if (record->allowsAdvertising) co_return {};
+  co_return co_await ShowOptions();
+}
+
+Task<Outcome<>> LocalPrivacyConsent::ShowOptions() {
   record->allowsAdvertising = co_await SystemQuestions::Get().AskPermission("personal advertising");
   record.Save();
   co_return {};

@@ -8,6 +8,8 @@ class LocalPrivacyConsent : public PrivacyConsent {
   Task<Outcome<>> Update() override;
   Task<Outcome<>> ShowFormIfRequired() override;
   bool AllowsAdvertising() const override { return record->allowsAdvertising.value_or(false); }
+  bool AreOptionsRequired() const override { return record->allowsAdvertising.has_value(); }
+  Task<Outcome<>> ShowOptions() override;
 
  private:
   struct Record {

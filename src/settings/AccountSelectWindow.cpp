@@ -1,0 +1,66 @@
+#include "settings/AccountSelectWindow.h"
+
+#include <fmt/chrono.h>
+
+#include "data/base/ServerTime.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/Localization.h"
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+#include "server/LastSaveTime.h"
+#include "server/UserServerId.h"
+
+COMPONENT(AccountSelectWindow)
+COMPONENT(AccountSelectBlock)
+
+using AuthCommand::KeepLocal, AuthCommand::TakeAccount;
+
+// The question can come while the game still starts, before it knows its own progress.
+Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, WindowPriority priority) {
+  co_await Until([] { return PlayerUserStorage::Get().IsInited(); });
+  auto* window = co_await Open(
+      priority, [&](auto& window) { window._authenticateMessageResponse = std::move(response); });
+  if (!window) co_return;
+  const auto chosen = co_await window->choice.GetTask();
+  co_await AuthCommand::SendRequest(chosen);
+  if (chosen != TakeAccount) co_return;
+  ForgetUserServerId();
+  ForgetLastSaveTime();
+  Application::Get().Quit();
+}
+
+void AccountSelectWindow::PreInit() {
+  GameWindow::PreInit();
+  auto& player = PlayerUserStorage::Get().GetData();
+  auto& server = _authenticateMessageResponse;
+  _localAccount->Init({UserServerId(), player.cityID, player.level, Utility::GetUnixTime()},
+                      {.label = 2179, .progressLoss = 2181, .button = 2182}, [this] {
+                        choice.TrySetResult(KeepLocal);
+                        Hide();
+                      });
+  _serverAccount->Init({server.uid, server.city, server.level, server.utime},
+                       {.label = 2183, .progressLoss = 2184, .button = 2185},
+                       [this] { choice.TrySetResult(TakeAccount); });
+}
+
+// Taken away without an answer: he is asked again at the next sign-in.
+void AccountSelectWindow::OnHide() {
+  GameWindow::OnHide();
+  choice.TrySetCancelled();
+}
+
+void AccountSelectBlock::Init(const SavedGame& game, const Texts& texts, std::function<void()> onChosen) {
+  using Utility::Translate;
+  auto& cities = CityStorage::Get();
+  auto* city = cities.GetObjectByID(game.city == 0 ? 1 : game.city);
+  const auto restaurant = std::to_string(cities.GetLevelNumberInCity(game.level));
+  const auto lastEnter = fmt::format("{:%d-%m-%Y, %H:%M}", fmt::localtime(std::time_t(game.lastEnterTime)));
+  labelText->SetText(Translate(texts.label));
+  uidText->SetText("<color=#7f8689>UID:</color> " + game.uid);
+  levelText->SetText((city ? Translate(city->name) : "") + "\n" + Translate(2270, {restaurant}));
+  lastEnterText->SetText(Translate(2180, {lastEnter}));
+  progressLossText->SetText(Translate(texts.progressLoss));
+  buttonText->SetText(Translate(texts.button));
+  button->clicked.Subscribe(this, std::move(onChosen));
+}

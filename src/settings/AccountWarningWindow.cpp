@@ -1,0 +1,40 @@
+#include "settings/AccountWarningWindow.h"
+
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+#include "modules/ios_support/IIOSSupportModuleTools.h"
+
+COMPONENT(AccountWarningWindow)
+
+using State = AccountWarningWindowState;
+
+Task<> AccountWarningWindow::ShowAsync(State state, WindowPriority priority) {
+  co_await Open(priority, [=](auto& window) { window._windowState = state; });
+}
+
+void AccountWarningWindow::PreInit() {
+  GameWindow::PreInit();
+  const bool isDeleted = _windowState == State::Deleted;
+  deleteBlock->SetActive(_windowState == State::Delete);
+  areYouSureBlock->SetActive(_windowState == State::DeleteConfirm);
+  accountDeletedBlock->SetActive(isDeleted);
+  deleteButton->Owner().SetActive(!isDeleted);
+  cancelButton->Owner().SetActive(!isDeleted);
+  confirmButton->Owner().SetActive(isDeleted);
+  deleteButton->clicked.Subscribe(this, [this] { GoOn().Forget(); });
+  cancelButton->clicked.Subscribe(this, [this] { Hide(); });
+  confirmButton->clicked.Subscribe(this, [] { Application::Get().Quit(); });
+}
+
+// Each step is a window of its own.
+Task<> AccountWarningWindow::GoOn() {
+  if (IsHiding()) co_return;
+  co_await HideAsync();
+  co_await Until([] { return !Get(); });
+  if (_windowState == State::Delete) {
+    co_await ShowAsync(State::DeleteConfirm, WindowPriority::FromClick);
+  } else {
+    co_await IIOSSupportModuleTools::Get().WipeAccount();
+    co_await ShowAsync(State::Deleted, WindowPriority::FromClick);
+  }
+}

@@ -1,0 +1,16 @@
+#include "settings/ConsentButton.h"
+
+#include "engine/base/Log.h"
+#include "services/PrivacyConsent.h"
+
+COMPONENT(ConsentButton)
+
+void ConsentButton::OnCreate() { Show(); }
+
+void ConsentButton::Show() { Owner().SetActive(PrivacyConsent::Get().AreOptionsRequired()); }
+
+Task<> ConsentButton::OnClick() {
+  auto closed = co_await PrivacyConsent::Get().ShowOptions();
+  if (!closed) Log::Error("Error showing privacy options form with error: {}", closed.error());
+  if (IsAlive()) Show();
+}

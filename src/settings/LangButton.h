@@ -1,0 +1,18 @@
+#pragma once
+#include "data/tables/Localization.h"
+#include "engine/ui/Text.h"
+
+// One language in the settings' list.
+class LangButton : public Component {
+ public:
+  void OnEnable() override;
+  FIELDS(lang, langName, activeColor, inactiveColor)
+  OPERATIONS(OnClick)
+
+ private:
+  void OnClick();
+
+  Languages lang{};
+  Ref<Text> langName;
+  Colour activeColor, inactiveColor;
+};

@@ -1,0 +1,68 @@
+#include "settings/SettingsSocialPanel.h"
+
+#include "data/neighbours/Features.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/device/Browser.h"
+#include "ui/loader/LoaderWindow.h"
+
+COMPONENT(SettingsSocialPanel)
+
+struct SettingsSocialPanel::Page {
+  Ref<Button> button;
+  Ref<Element> rewardPanel;
+  Ref<Text> rewardText;
+  const char* placement;
+  std::string link;
+  bool (PlayerUserStorage::*isVisited)();
+  void (PlayerUserStorage::*setVisited)();
+};
+
+void SettingsSocialPanel::OnCreate() {
+  using Player = PlayerUserStorage;
+  auto& settings = SettingsStorage::Get();
+  Configure({instagramButton, instagramRewardPanel, instagramRewardText, "instagramVisiting",
+             settings.GetInstagramLink(), &Player::IsInstagramVisited, &Player::SetInstagramVisited});
+  Configure({facebookButton, facebookRewardPanel, facebookRewardText, "facebookVisiting",
+             settings.GetFacebookLink(), &Player::IsFacebookVisited, &Player::SetFacebookVisited});
+  Configure({discordButton, discordRewardPanel, discordRewardText, "discordVisiting",
+             settings.GetDiscordLink(), &Player::IsDiscordVisited, &Player::SetDiscordVisited});
+  WindowController::Get().OnWindowHide.Subscribe(this, [this](BaseWindow& window) {
+    if (dynamic_cast<LoaderWindow*>(&window)) LetRewardFly();
+  });
+}
+
+void SettingsSocialPanel::Configure(const Page& page) {
+  page.rewardPanel->SetActive(!(PlayerUserStorage::Get().*page.isVisited)());
+  page.rewardText->SetText(std::to_string(SettingsStorage::Get().GetSocialVisitingHardReward()));
+  page.button->clicked.Subscribe(this, [this, page] { Visit(page); });
+}
+
+void SettingsSocialPanel::Visit(const Page& page) {
+  auto& player = PlayerUserStorage::Get();
+  if (!(player.*page.isVisited)()) {
+    Reward(*page.rewardPanel, page.placement);
+    (player.*page.setVisited)();
+  }
+  Browser::Get().Open(page.link);
+}
+
+void SettingsSocialPanel::Reward(Element& badge, const char* placement) {
+  const int count = SettingsStorage::Get().GetSocialVisitingHardReward();
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, placement);
+  PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
+  withheld += count;
+  _animationStartPosition = badge.ToCanvas(badge.Size() * .5f);
+  Tween(this).Scale(badge, 0, .3f, Ease::InBack).Call([badge = Ref(&badge)] { badge->SetActive(false); });
+}
+
+void SettingsSocialPanel::LetRewardFly() {
+  const int count = std::exchange(withheld, 0);
+  if (count == 0) return;
+  PlayerHelper::Get().RemoveWithhold(CurrencyType::Hard, count);
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Hard, count, _animationStartPosition);
+}
+
+// On a desktop the game may never have been covered.
+void SettingsSocialPanel::OnDestroy() { LetRewardFly(); }

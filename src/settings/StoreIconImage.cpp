@@ -1,0 +1,8 @@
+#include "settings/StoreIconImage.h"
+
+COMPONENT(StoreIconImage)
+
+void StoreIconImage::OnCreate() {
+  storeImage->SetSprite(googlePlaySprite);
+  storeImage->tint = googlePlaySpriteColor;
+}

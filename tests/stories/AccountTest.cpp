@@ -1,0 +1,134 @@
+#include <doctest/doctest.h>
+
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "engine/device/SystemQuestions.h"
+#include "engine/tasks/Application.h"
+#include "server/LastSaveTime.h"
+#include "server/UserServerId.h"
+#include "stories/Player.h"
+#include "ui/WindowController.h"
+
+namespace {
+
+int Gems() { return int(PlayerHelper::Get().MyHardProperty().Get().count); }
+
+// The same player on another phone.
+void TakeNewPhone(Player& player) {
+  player.Kill();
+  for (auto& file : std::filesystem::directory_iterator(player.home.folder))
+    std::filesystem::remove_all(file);
+  player.Start();
+  player.WaitForStart();
+}
+
+void OpenSettings(Player& player) {
+  REQUIRE(player.Tap("settingsButton"));
+  REQUIRE(player.WaitToSee("uidText"));
+}
+
+void OpenFromSettings(Player& player, const char* button, const char* seen) {
+  REQUIRE(player.Tap(button));
+  REQUIRE(player.WaitToSee(seen));
+}
+
+void Connect(Player& player) {
+  OpenSettings(player);
+  OpenFromSettings(player, "androidFirstTimeSyncButton", "connectButton");
+  REQUIRE(player.Tap("connectButton"));
+  player.Wait(3);
+}
+
+}  // namespace
+
+TEST_CASE("signing in saves the game online and brings gems; a refusal can be thought over") {
+  Player player;
+  SystemQuestions::Get().playerAgrees = false;
+  Connect(player);
+  CHECK(Gems() == 0);
+  REQUIRE(player.Sees("connectButton"));
+
+  SystemQuestions::Get().playerAgrees = true;
+  REQUIRE(player.Tap("connectButton"));
+  REQUIRE(WaitFor([&] { return Gems() == 5; }, 1 / 30.));
+  player.Wait(1);
+  CHECK_FALSE(player.Sees("connectButton"));
+  CHECK_FALSE(player.Sees("androidFirstTimeSyncButton"));
+  CHECK(player.Reads("androidBtnTxt") == "Saved online");
+  player.Look("story-account-signed-in");
+
+  REQUIRE(player.Tap("androidSyncButton"));
+  CHECK(player.Reads("androidBtnTxt") == "Save online");
+  REQUIRE(player.Tap("androidSyncButton"));
+  REQUIRE(WaitFor([&] { return player.Reads("androidBtnTxt") == "Saved online"; }, 1 / 30.));
+  CHECK(Gems() == 5);
+}
+
+TEST_CASE("on a new phone the player keeps one of his two games") {
+  Player player;
+  Connect(player);
+  PlayerUserStorage::Get().GetData().level = 5;
+  PlayerUserStorage::Get().UpdateMoney(777);
+  const size_t saves = player.backend.Received("save").size();
+  player.Wait(65);
+  REQUIRE(WaitFor([&] { return player.backend.Received("save").size() > saves; }, 0.1));
+  const auto oldId = UserServerId();
+
+  TakeNewPhone(player);
+  const auto newId = UserServerId();
+  CHECK(newId != oldId);
+  Connect(player);
+  REQUIRE(player.WaitToSee("_serverAccount"));
+  player.Look("story-account-choice");
+  CHECK(player.Reads("_localAccount.levelText") == "Old harbour\nRestaurant 1");
+  CHECK(player.Reads("_serverAccount.levelText").ends_with("\nRestaurant 2"));
+
+  SUBCASE("the one of the old phone") {
+    REQUIRE(player.Tap("_serverAccount.button"));
+    REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+    CHECK(UserServerId().empty());
+    CHECK(LastSaveTime() == 0);
+    player.KillAndRestart();
+    CHECK(UserServerId() == oldId);
+    CHECK(PlayerUserStorage::Get().GetLevel() == 5);
+    CHECK(Gems() == 777);
+  }
+  SUBCASE("the one of the new phone") {
+    REQUIRE(player.Tap("_localAccount.button"));
+    REQUIRE(WaitFor([] { return Gems() == 5; }, 1 / 30.));
+    player.Wait(1);
+    CHECK_FALSE(player.Sees("_localAccount"));
+    player.KillAndRestart();
+    CHECK(UserServerId() == newId);
+    CHECK(PlayerUserStorage::Get().GetLevel() == 1);
+    CHECK_FALSE(player.Sees("_localAccount"));
+  }
+}
+
+TEST_CASE("an account is deleted after two questions, and only the backend's answer says that it is done") {
+  Player player;
+  OpenSettings(player);
+  OpenFromSettings(player, "deleteAccountButton", "deleteBlock");
+  CHECK(player.Tap("cancelButton"));
+  player.Wait(0.5);
+  CHECK_FALSE(WindowController::Get().AnyWindowIsLoading());
+
+  player.toleratesErrors = true;
+  player.backend.Behave("wipe_account", {.httpStatus = 500});
+  OpenFromSettings(player, "deleteAccountButton", "deleteBlock");
+  CHECK(player.Tap("deleteButton"));
+  REQUIRE(WaitFor([&] { return player.Sees("areYouSureBlock"); }, 1 / 30.));
+  CHECK_FALSE(player.Sees("deleteBlock"));
+  player.Wait(0.5);
+  CHECK(player.backend.Received("wipe_account").empty());
+  CHECK(player.Tap("deleteButton"));
+  REQUIRE(WaitFor([&] { return player.backend.Received("wipe_account").size() > 1; }, 1 / 30.));
+  CHECK_FALSE(player.Sees("accountDeletedBlock"));
+
+  player.backend.Behave("wipe_account", {});
+  REQUIRE(player.WaitToSee("accountDeletedBlock"));
+  player.Look("story-account-deleted");
+  CHECK(player.backend.Received("wipe_account")[0]["Payload"]["uid"] == UserServerId());
+  CHECK(player.Tap("confirmButton"));
+  CHECK(Application::Get().IsQuitting());
+}

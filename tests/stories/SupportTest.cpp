@@ -1,0 +1,81 @@
+#include <doctest/doctest.h>
+
+#include "engine/ui/TextField.h"
+#include "settings/SupportForm.h"
+#include "settings/SupportWindow.h"
+#include "stories/Player.h"
+
+namespace {
+
+void Write(Player& player, const char* field, const char* text) {
+  player.Find(field)->Find<TextField>()->SetText(text);
+}
+
+void OpenForm(Player& player) {
+  SupportWindow::Show(WindowPriority::FromClick).Forget();
+  REQUIRE(player.WaitToSee("symbolsCountText"));
+}
+
+}  // namespace
+
+TEST_CASE("a letter needs a word, and an address to answer to") {
+  const std::string long300(300, 'a');
+  for (auto [text, isAccepted] : std::map<std::string, bool>{{"ab", true},
+                                                             {"a b", false},
+                                                             {"12 34, 5!", false},
+                                                             {"где?", true},
+                                                             {"助けて", true},
+                                                             {"«—»…", false},
+                                                             {"", false},
+                                                             {long300, true},
+                                                             {long300 + "a", false}}) {
+    CAPTURE(text);
+    CHECK(SupportForm::IsDescription(text) == isAccepted);
+  }
+  for (auto [address, isAccepted] : std::map<std::string, bool>{{"ann.lee+games@mail.example.com", true},
+                                                                {"почта@пример.рф", true},
+                                                                {"ann@example.c", false},
+                                                                {"ann@example", false},
+                                                                {"ann@home@example.com", false},
+                                                                {"@example.com", false},
+                                                                {"ann@.com", false},
+                                                                {"ann lee@example.com", false},
+                                                                {"", false}}) {
+    CAPTURE(address);
+    CHECK(SupportForm::IsMail(address) == isAccepted);
+  }
+}
+
+TEST_CASE("a letter to the support isn't lost by a tap or a bad connection") {
+  Player player;
+  OpenForm(player);
+  REQUIRE(player.Tap("sendButton"));
+  REQUIRE(player.WaitToSee("infoText"));
+  CHECK(player.Reads("infoText").starts_with("Please check"));
+  REQUIRE(player.Tap("closeButton", 1));
+  player.Wait(0.5);
+
+  Write(player, "mail.inputText", "ann@example.com");
+  Write(player, "description.inputText", "My cook has gone fishing");
+  CHECK(player.Reads("symbolsCountText") == "24/300");
+  REQUIRE(player.Tap("closeButton"));
+  REQUIRE(player.WaitToSee("yesButton"));
+  REQUIRE(player.Tap("closeButton", 1));
+  player.Wait(0.5);
+
+  player.backend.Behave("send_logs", {.delaySeconds = 0.2, .httpStatus = 500, .times = 1});
+  player.toleratesErrors = true;
+  REQUIRE(player.Tap("sendButton"));
+  CHECK(player.Sees("spinner"));
+  player.Look("story-support-sending");
+  REQUIRE(player.WaitToSee("infoText"));
+  CHECK(player.Reads("infoText").starts_with("That did not work"));
+  CHECK_FALSE(player.Sees("spinner"));
+  REQUIRE(player.Tap("closeButton", 1));
+  player.Wait(0.5);
+
+  REQUIRE(player.Tap("sendButton"));
+  REQUIRE(WaitFor([&] { return !player.Sees("sendButton"); }, 1 / 30.));
+  const auto letter = player.backend.Received("send_logs").back()["Payload"]["body"].get<std::string>();
+  CHECK(letter.starts_with("email: ann@example.com\ntext: My cook has gone fishing\n"));
+}
