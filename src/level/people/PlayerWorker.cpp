@@ -1,11 +1,26 @@
 #include "level/people/PlayerWorker.h"
 
+#include "engine/content/Content.h"
+#include "engine/render/ModelReference.h"
 #include "rules/EquipmentHelper.h"
 
 COMPONENT(PlayerWorker)
 
 using enum EquipmentBonusTypes;
 using EquipmentHelper::GetWornBonus;
+
+// Decorations are not seen.
+ModelInstance PlayerWorker::Look() const {
+  static const std::map<int, std::string> kSlots{{1, "hat"}, {2, "front"}, {3, "held"}};
+  ModelSlots look;
+  for (auto* item : EquipmentUserStorage::Get().GetEquippedSlots()) {
+    auto slot = kSlots.find(EquipmentHelper::GetClotheIndex(item->id));
+    if (slot == kSlots.end()) continue;
+    auto garment = Content::Get().Load<ModelReference>(EquipmentHelper::GetEquipmentPrefab(*item));
+    if (garment) look[slot->second] = garment->model;
+  }
+  return ModelLibrary::Get().Make("chef.crowd", look);
+}
 
 double PlayerWorker::GetSpeedBonus() const { return Worker::GetSpeedBonus() + GetWornBonus(PlayerSpeedup); }
 double PlayerWorker::GetEquipmentBonusValue() const {
