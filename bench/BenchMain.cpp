@@ -171,12 +171,13 @@ int main() {
   SqliteConnection bare(home / "bare.sqlite");
   bare.Execute("CREATE TABLE IF NOT EXISTS rows (id INTEGER PRIMARY KEY NOT NULL, DATA TEXT NOT NULL)");
   std::string row = bench.PrepareToSave().second;
-  double bareWrite = Milliseconds(500, [&] {
-    auto statement = bare.Prepare("INSERT OR REPLACE INTO rows VALUES (1, ?)");
+  auto statement = bare.Prepare("INSERT OR REPLACE INTO rows VALUES (11, ?)");
+  double bareWrite = Milliseconds(2000, [&] {
     statement.Bind(row);
     statement.Step();
+    statement.Reset();
   });
-  Tell("a record written", Milliseconds(500, [&] { benches.UpdateItem(bench); }), bareWrite,
-       "a bare SQLite write");
+  Tell("a record written (aim 1.5)", Milliseconds(2000, [&] { benches.UpdateItem(bench); }), bareWrite,
+       "the same row written by bare SQLite");
   std::filesystem::remove_all(home);
 }

@@ -22,7 +22,8 @@ Game::Game() {
   umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
   auto& settings = Settings::Get();
   auto& folders = DeviceFolders::Get();
-  std::filesystem::create_directories(settings.home);
+  std::error_code failure;  // the start tells of it
+  std::filesystem::create_directories(settings.home, failure);
   folders.SetHome(settings.home);
   folders.content = settings.content;
   DeviceInfo::Get().version = "1.0." + std::to_string(BuildNumber::Number);

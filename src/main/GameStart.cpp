@@ -39,9 +39,11 @@
 #include "services/Analytics.h"
 #include "services/RemoteConfiguration.h"
 #include "sound/SoundsManager.h"
+#include "storage/DBHelper.h"
 #include "ui/LocaliztionLabel.h"
 #include "ui/loader/FakeLoader.h"
 #include "ui/loader/LoaderWindow.h"
+#include "ui/messages/OkInfoWindow.h"
 
 using enum ELoaderAppearanceReason;
 
@@ -75,6 +77,7 @@ Routine<> GameStart::Start() {
   StartAnalytics().Forget();
   StatHelper::SendLoginEvent(false);
   co_await InitTables();
+  co_await WaitForRoom();
   co_await SocialController::Get().Start(SocialController::StartGame);
   co_await GetSave();
   co_await InitRecords();
@@ -120,6 +123,15 @@ Routine<> GameStart::InitTables() {
   Tell("silence content load");
   gameRemoteContentTools->Init().Forget();  // the player need not wait for the content host
   gameRemoteContentTools->CheckSilenceContent().Forget();
+}
+
+// Where nothing can be written, nothing that is played would last.
+Routine<> GameStart::WaitForRoom() {
+  constexpr int kCantBeSaved = 9334;
+  for (; !DBHelper::CanWrite(); co_await NextFrame()) {
+    co_await OkInfoWindow::ShowAsync(kCantBeSaved, WindowPriority::FromClick);
+    co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+  }
 }
 
 Routine<> GameStart::GetSave() {

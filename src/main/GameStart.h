@@ -22,6 +22,7 @@ class GameStart : public Component {
   Routine<> Start();
   Routine<> ShowLoader();
   Routine<> InitTables();
+  Routine<> WaitForRoom();
   Routine<> GetSave();
   Routine<> InitRecords();
   Routine<> InitRemoteConfig();

@@ -3,9 +3,13 @@
 #include <cstdlib>
 #include <thread>
 
+#include <SDL.h>
+
 #include "engine/audio/Sound.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/device/HomeLock.h"
 #include "engine/device/Preferences.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/objects/Scene.h"
@@ -36,9 +40,21 @@ static Routine<> SaveFirstPicture(Game& game, GameScreen& screen) {
   screen.SaveNextFrame(Settings::Get().home + "/screenshot.png");
 }
 
+static void TellThatItRuns(bool hasDisplay) {
+  constexpr const char* text = "The game is already running.";
+  Log::Error("{}", text);
+  if (hasDisplay) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Restaurant", text, nullptr);
+}
+
 int main() {
   Run run;
   bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+  HomeLock home(Settings::Get().home);
+  if (home.IsTaken()) {
+    TellThatItRuns(hasDisplay);
+    return 1;
+  }
+  RemoveUnfinishedFiles(Settings::Get().home);
   if (!hasDisplay) Log::Info("There is no display: the game draws offscreen until it is ended (SIGTERM)");
   auto device = GraphicsDevice::Open({.title = "Restaurant", .offscreen = !hasDisplay});
   if (!device) return 1;

@@ -1,5 +1,9 @@
 #include "storage/DBHelper.h"
 
+#include <filesystem>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "services/Settings.h"
 #include "storage/sqlite/DamagedDatabase.h"
@@ -27,6 +31,23 @@ void AllOrNothing(const std::function<void()>& action) {
     throw;
   }
   if (!provider.CommitTransaction()) provider.RollbackTransaction();
+}
+
+bool CanWrite() {
+  constexpr size_t kNeeded = 1 << 20;
+  std::string trial = Settings::Get().home + "/room.unfinished";
+  std::error_code failure;
+  bool hasRoom = WriteFile(trial, std::string(kNeeded, ' '));
+  std::filesystem::remove(trial, failure);
+  if (!hasRoom) return false;
+  SetAsideIfDamaged(Path());
+  try {
+    SqliteConnection(Path()).RunInTransaction([](SqliteConnection&) {});
+    return true;
+  } catch (const SqliteError& error) {
+    Log::Error("{} can't be written: {}", Path(), error.what());
+    return false;
+  }
 }
 
 // A statement is a transaction of its own. Inside another one it takes that with it if it fails.

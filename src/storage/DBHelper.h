@@ -16,6 +16,8 @@ Database::SqliteDataProvider& Provider();
 void AllOrNothing(const std::function<void()>& action);
 
 std::string Path();
+// False while the disk is full, or what is there can't be written. To be asked before the database is opened.
+bool CanWrite();
 
 // The time of the records as a whole. It stands in the database, so that it is lost, copied and brought back
 // with them.

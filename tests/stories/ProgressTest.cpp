@@ -200,3 +200,28 @@ TEST_CASE("the loader says when the backend can't be reached, and the game start
   CHECK_FALSE(player.Sees("connectingGO"));
   CHECK(player.Sees("dock"));
 }
+
+TEST_CASE("where nothing can be saved the player is told, and the game starts as soon as it can") {
+  Player player;
+  PlayerUserStorage::Get().UpdateMoney(1234);
+  player.Kill();
+  player.toleratesErrors = true;
+  auto& home = player.home.folder;
+  auto away = home.string() + "-away";
+  std::filesystem::rename(home, away);
+  WriteFile(home, "a file where the folder should be");
+  player.Start();
+  for (int i = 0; i < 2; ++i) {
+    REQUIRE(
+        WaitFor([&] { return player.Reads("infoText").starts_with("Your progress can't be saved"); }, 0.1));
+    player.Wait(1);
+    player.Look("story-no-room");
+    if (i == 1) {
+      std::filesystem::remove(home);
+      std::filesystem::rename(away, home);
+    }
+    REQUIRE(player.Tap("closeButton"));
+  }
+  player.WaitForStart();
+  CHECK(PlayerUserStorage::Get().GetHard().count == 1234);
+}

@@ -14,6 +14,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/device/DeviceInfo.h"
+#include "engine/device/HomeLock.h"
 #include "engine/device/LocalNotifications.h"
 #include "engine/device/Network.h"
 #include "engine/device/Preferences.h"
@@ -54,6 +55,16 @@ TEST_CASE("preferences that can't be written are tried again, and a killed write
   RemoveUnfinishedFiles(home.path);
   CHECK_FALSE(std::filesystem::exists(home.path + "/cache/half.unfinished"));
   CHECK(std::filesystem::exists(file));
+}
+
+TEST_CASE("only one game at a time has a home") {
+  Home home;
+  for (int i = 0; i < 2; ++i) {
+    HomeLock game(home.path);
+    CHECK_FALSE(game.IsTaken());
+    CHECK(HomeLock(home.path).IsTaken());
+    CHECK_FALSE(HomeLock(home.path + "/other").IsTaken());
+  }
 }
 
 TEST_CASE("preferences keep their values and types over a restart") {
