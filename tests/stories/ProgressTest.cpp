@@ -46,7 +46,11 @@ void PlayForAWhile() {
   Modules().Get<BattlePassUserStorage>()->Update(std::make_shared<BattlePassUserData>(season));
 }
 
-Json AllRecords() { return Json::parse(SavesData::Collect(Modules()).Result().value()); }
+Json AllRecords() {
+  Json records = Json::parse(SavesData::Collect(Modules()).Result().value());
+  records["playerUserStorage"]["baseUserData"][0].erase("lastEntranceTime");  // each start sets it
+  return records;
+}
 
 // The rows in any order.
 std::set<std::string> RowsOf(const Json& table) {
