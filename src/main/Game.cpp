@@ -6,6 +6,7 @@
 
 #include "app/LogCatcher.h"
 #include "app/StartupInstaller.h"
+#include "comics/ShowComics.h"
 #include "data/base/BuildNumber.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
@@ -33,6 +34,7 @@ Game::Game() {
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Content::Get());
   Run::Get<AccountSelection>();
+  Run::Get<ShowComics>();
   start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
 }
 

@@ -4,6 +4,8 @@
 
 #include <doctest/doctest.h>
 
+#include "comics/StoryComics.h"
+#include "comics/StudioComicsWindow.h"
 #include "engine/content/Content.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountSelectWindow.h"
@@ -36,6 +38,8 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"AccountWarningWindow",
      [] { AccountWarningWindow::ShowAsync(AccountWarningWindowState::Delete, kNow).Forget(); }},
+    {"Comics3Window", [] { Comics3Window::ShowAsync(kNow).Forget(); }},
+    {"Comics4Window", [] { Comics4Window::ShowAsync(kNow).Forget(); }},
     {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},
     {"ContentLoadingWarningWindow",
      [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
@@ -49,7 +53,10 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
+    {"SecondComicsWindow", [] { SecondComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SettingsWindow", [] { SettingsWindow::ShowAsync(kNow, false).Forget(); }},
+    {"StartComicsWindow", [] { StartComicsWindow::Show(kNow).Forget(); }},
+    {"StudioComicsWindow", [] { StudioComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SupportWindow", [] { SupportWindow::Show(kNow).Forget(); }},
     {"ThreeStepInfoWindow",
      [] {

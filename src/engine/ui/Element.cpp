@@ -29,14 +29,11 @@ class LayoutStep {
 
  private:
   static void LayOut(Element& root) {
+    root.needsLayout = false;  // one that is hidden is laid out when it becomes active
     for (auto* above = root.parentElement; above; above = above->parentElement) {
       if (above->needsLayout) return;  // which includes this one
     }
-    if (root.IsActiveInTree()) {
-      root.LayOut();
-    } else {
-      root.needsLayout = false;  // it is laid out when it becomes active
-    }
+    if (root.IsActiveInTree()) root.LayOut();
   }
 
   std::vector<Ref<Element>> changed;

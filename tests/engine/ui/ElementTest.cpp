@@ -155,6 +155,20 @@ TEST_CASE("a change in one bubble leaves the others alone") {
   CHECK(still.Size().x == 40);
 }
 
+TEST_CASE("what has changed while it was being hidden is right when it is shown again") {
+  Window window;
+  auto& box = Window::Add(window.screen, {.size = {kFill, kFill}});
+  auto& note = Window::Add(box, {.size = {30, 20}, .isAnchored = true, .at = {.5f, 0}, .pivot = {.5f, 0}});
+  Loop::Frame(0.01);
+  note.SetWidth(50);
+  box.SetHeight(300);
+  note.SetActive(false);
+  Loop::Frame(0.01);
+  note.SetActive(true);
+  Loop::Frame(0.01);
+  CHECK(Box(note) == Rectangle{75, 0, 50, 20});
+}
+
 TEST_CASE("position, turn and scale move an element about its centre, and touches follow") {
   Window window;
   auto& box = Window::Add(window.screen, {.size = {100, 40}, .shift = {50, 100}});
