@@ -90,6 +90,41 @@ struct LevelPlan {
     std::vector<PickupPoint> points;
     FIELDS(points)
   };
+  struct Belt {
+    struct Stop {
+      Spot at;
+      bool serves = false;  // the guest whose chair names it
+      bool free = false;    // the next dish may start
+      FIELDS(at, serves, free)
+    };
+    std::vector<Spot> put;     // where cooks stand,
+    std::vector<Vector3> lay;  // and where they lay the dish
+    Vector3 wait;
+    std::vector<Stop> stops;
+    std::string tray;
+    FIELDS(put, lay, wait, stops, tray)
+  };
+  struct Lane {
+    struct Point {
+      Spot at;
+      std::string kind;  // cars stop where they wait, order or take
+      FIELDS(at, kind)
+    };
+    struct Phones {
+      Vector3 staff, guests;
+      FIELDS(staff, guests)
+    };
+    std::vector<Point> way;
+    Spot takeOrder, giveDish;  // where waiters stand
+    Vector3 hatch;             // where they put the dish
+    Phones phones;
+    FIELDS(way, takeOrder, giveDish, hatch, phones)
+  };
+  struct Rails {
+    std::string name;
+    std::vector<Spot> way;  // people get on at the first, and off at the last
+    FIELDS(name, way)
+  };
   struct Guests {
     std::vector<Spot> starts, ends;
     FIELDS(starts, ends)
@@ -127,6 +162,9 @@ struct LevelPlan {
   std::vector<Bench> benches;
   std::vector<Table> tables;
   std::optional<Pickup> pickup;
+  std::optional<Belt> belt;
+  std::optional<Lane> lane;
+  std::vector<Rails> tracks;
   Guests guests;
   Staff staff;
   Visitor visitor;
@@ -134,8 +172,8 @@ struct LevelPlan {
   std::vector<Thing> scenery;
   std::map<std::string, std::string> classes;  // in place of the usual ones: "Manager": "CarManager"
   std::string light;                           // parts of the usual light that are different here, as JSON
-  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, guests, staff, visitor, investor, scenery,
-         classes)
+  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, belt, lane, tracks, guests, staff,
+         visitor, investor, scenery, classes)
 
   static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
 };

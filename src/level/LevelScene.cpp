@@ -63,8 +63,7 @@ void LevelScene::ShowScenery() {
 void LevelScene::PlaceTable(const LevelPlan::Table& table) {
   if (table.model != "none") Place(table.model, table.at, Tinted(table.tint));
   for (auto& chair : table.chairs) {
-    if (chair.at && !chair.model.empty() && chair.model != "none")
-      Place(chair.model, *chair.at, Tinted(chair.tint));
+    if (chair.at && !chair.model.empty()) Place(chair.model, *chair.at, Tinted(chair.tint));
   }
 }
 
@@ -76,7 +75,7 @@ void LevelScene::LayFloor() {
   for (auto& area : plan->floor.blocked) floor.obstacles.push_back(area.ToRectangle(scale));
   for (auto& table : plan->tables) {
     for (auto& chair : table.chairs) {
-      if (chair.pose != "sit" || !chair.at) continue;
+      if (!chair.at || chair.model.empty()) continue;
       FloorArea seat{chair.at->x - kHalfChair, chair.at->z - kHalfChair, chair.at->x + kHalfChair,
                      chair.at->z + kHalfChair};
       floor.obstacles.push_back(seat.ToRectangle(scale));

@@ -47,6 +47,7 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
   virtual void RemoveCustomer(Customer& customer);        // gone, whatever it waited for
 
   // Orders
+  virtual void BeginOrder() {}  // a waiter is there to take it
   virtual void MakeOrder(Customer& customer);
   void Sell(const Order& dish);      // its customer is there, and has it before him
   void GiveBackOrder(Bench& bench);  // served: it is ordered as often as before

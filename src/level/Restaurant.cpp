@@ -1,6 +1,8 @@
 #include "level/Restaurant.h"
 
 #include "level/benches/Bench.h"
+#include "level/moving/Conveyor.h"
+#include "level/moving/Transports.h"
 #include "level/people/CustomerSpawner.h"
 #include "level/people/WorkerSpawner.h"
 #include "level/tables/PickupTable.h"
@@ -36,10 +38,12 @@ Manager& BuildRestaurant(LevelScene& scene) {
     manager.pickupTable = &level.AddChild("pickup").Add<PickupTable>();
     manager.pickupTable->Place(*plan.pickup);
   }
+  if (plan.belt) level.AddChild("belt").Add<Conveyor>().Place(*plan.belt);
+  if (!plan.tracks.empty()) level.AddChild("tracks").Add<Transports>().Place(plan.tracks);
   auto& guests = level.AddChild("guests").Add<CustomerSpawner>();
   guests.Place(scene, 0);
   manager.customerSpawners.push_back(&guests);
-  std::vector cooks{InteractAsCook, PutOrderOnPickupPoint};
+  std::vector cooks{InteractAsCook, plan.belt ? PutOrderOnConveyor : PutOrderOnPickupPoint};
   AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, cooks);
   AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
   level.AddChild("guestCook").Add<StaffSpawner>().Place(manager, plan.visitor, cooks);

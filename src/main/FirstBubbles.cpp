@@ -55,6 +55,7 @@ void FirstBubbles::ShowSigns(Manager& manager) {
 }
 
 void FirstBubbles::ShowOrder(Customer& customer) {
+  if (!customer.myOrder) return;  // a car has several
   auto* bubble = AddBubble("ClientBubble", {0, 2.05f, 0}, &customer.Owner());
   if (!bubble) return;
   ShowIcon(*bubble, "icon", *customer.myOrder->bench);

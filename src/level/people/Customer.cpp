@@ -69,11 +69,11 @@ void Customer::TakeOrder(Order order) {
   LevelNews::Get().customerOrdered.Raise(*this);
 }
 
-// Between the table's middle and the guest, where a waiter reaches it.
+// Between the table's middle, or the belt, and the guest.
 Vector3 Customer::PlaceForDish() const {
-  auto& table = myChair->myTable->plan;
-  return Mix(LevelScene::ToWorld(table.at), LevelScene::ToWorld(*myChair->plan.at), 0.3f) +
-         Vector3{0, table.tips.y * ModelLibrary::Get().Scale(), 0};
+  auto& seat = myChair->plan;
+  return Mix(LevelScene::ToWorld(seat.look), LevelScene::ToWorld(*seat.at), 0.35f) +
+         Vector3{0, myChair->myTable->plan.tips.y * ModelLibrary::Get().Scale(), 0};
 }
 
 void Customer::GetPartOfOrder(const Order& dish) {

@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/tasks/Loop.h"
 #include "level/PlayEffect.h"
+#include "level/moving/Transports.h"
 
 namespace {
 
@@ -77,6 +78,29 @@ Routine<> Person::TurnTo(Vector3 place) {
 Routine<> Person::StepTo(Vector3 place, Quaternion facing) {
   agent->SetEnabled(false);
   co_await Tween(&Owner()).Move(Owner(), place, kStep).Together().Turn(Owner(), facing, kStep);
+}
+
+Routine<> Person::Ride(std::string track) {
+  constexpr float kTilesPerSecond = 5;
+  const Vector3 seat = Vector3{0, 0.35f, -0.2f} * ModelLibrary::Get().Scale();
+  Ref<Transports> transports = Transports::Get();
+  auto& path = transports->Find(track);
+  co_await WalkAndFace(path.start);
+  co_await Until([&] { return transports->IsStartFree(path); });
+  Ref<SceneObject> cart = &transports->GetTransport(path);
+  AtEnd getOff([this, cart, transports] {
+    GetAnimator().SetBool("Ride", false);
+    if (cart && transports) transports->ReturnTransport(*cart);
+  });
+  GetAnimator().SetBool("Ride", true);
+  co_await StepTo(cart->World() * seat, cart->Turn());
+  for (Rolling ride; ride.distance < path.way.Length();) {
+    ride.Advance(path.way.Length(), kTilesPerSecond * ModelLibrary::Get().Scale(), Time::Delta());
+    cart->SetPosition(path.way.PlaceAt(ride.distance));
+    Owner().SetPosition(cart->Position() + cart->Turn() * seat);
+    co_await NextFrame();
+  }
+  co_await StepTo(LevelScene::ToWorld(path.end), cart->Turn());
 }
 
 Routine<> Person::TakeDish(Ref<SceneObject> dish) {

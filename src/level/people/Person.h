@@ -25,6 +25,7 @@ class Person : public Component {
   Routine<> WalkAndFace(Spot spot);
   Routine<> TurnTo(Vector3 place);
   Routine<> StepTo(Vector3 place, Quaternion facing);  // off the floor that people walk on, as onto a chair
+  Routine<> Ride(std::string track);                   // to its end, in a cart
 
   // Hands reach out, and the dish moves once they have met it.
   Routine<> TakeDish(Ref<SceneObject> dish);

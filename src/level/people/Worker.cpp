@@ -14,6 +14,7 @@
 #include "level/benches/Bench.h"
 #include "level/benches/BenchTable.h"
 #include "level/benches/UpgradeManager.h"
+#include "level/moving/Conveyor.h"
 #include "level/people/Customer.h"
 #include "level/tables/PickupTable.h"
 #include "rules/EquipmentHelper.h"
@@ -82,6 +83,7 @@ Routine<> Worker::Do(Routine<> task) {
 
 Routine<> Worker::TakeOrder(Ref<Customer> customer) {
   co_await WalkAndFace(manager->GetPositionToTakeOrder(*customer));
+  manager->BeginOrder();
   GetAnimator().SetTrigger("Order");
   LevelNews::Get().workerBusy.Raise(*this, TIME_TO_TAKE_ORDER);
   co_await Seconds(TIME_TO_TAKE_ORDER);
@@ -95,7 +97,12 @@ Routine<> Worker::Prepare() {
     co_await CookOrder();
   }
   manager->CheckWorkersEmployees();  // somebody may wait for this place
-  if (Can(PutOrderOnPickupPoint)) {
+  if (auto& rides = order->bench->plan.rides) {
+    for (auto& track : rides->back) co_await Ride(track);
+  }
+  if (Can(PutOrderOnConveyor)) {
+    co_await CarryToConveyor();
+  } else if (Can(PutOrderOnPickupPoint)) {
     co_await CarryToPickupTable();
   } else {
     co_await CarryToCustomer();
@@ -110,7 +117,12 @@ Routine<> Worker::Deliver() {
   co_await CarryToCustomer();
 }
 
-Routine<> Worker::GoToBench() { co_await WalkAndFace(benchTable->interactPoint); }
+Routine<> Worker::GoToBench() {
+  if (auto& rides = order->bench->plan.rides) {
+    for (auto& track : rides->there) co_await Ride(track);
+  }
+  co_await WalkAndFace(benchTable->interactPoint);
+}
 
 // A bench that cooks by itself has the dish ready.
 Routine<> Worker::CookOrder() {
@@ -160,6 +172,15 @@ Routine<> Worker::CarryToPickupTable() {
   co_await WalkAndFace(point->plan.put);
   co_await PutDish(order->dish, point->Owner().WorldPosition());
   manager->pickupTable->PutOrder(*std::exchange(order, {}), *point);
+}
+
+Routine<> Worker::CarryToConveyor() {
+  auto& conveyor = *Conveyor::Get();
+  auto& point = conveyor.GetPutOrderPoint();
+  co_await WalkAndFace(point.cook);
+  co_await Until([&] { return conveyor.HasRoomAt(point); });
+  co_await PutDish(order->dish, point.dish);
+  conveyor.PutOrder(*std::exchange(order, {}), point);
 }
 
 Routine<> Worker::CarryToCustomer() {

@@ -59,6 +59,7 @@ class Worker : public Person {
   Routine<> Prepare();
   Routine<> Deliver();
   Routine<> CarryToPickupTable();
+  Routine<> CarryToConveyor();
   Routine<> CarryToCustomer();
 
   std::vector<InteractionType> interactions;

@@ -52,14 +52,15 @@ Order PickupTable::GetPositionToTakeOrder() {
   return Give(orders.begin());
 }
 
-std::vector<Order>::iterator PickupTable::Find(const Bench& bench, const Customer& customer) {
-  return std::ranges::find_if(
-      orders, [&](auto& order) { return order.bench.Get() == &bench && order.customer.Get() == &customer; });
+static auto IsFor(const Customer& customer) {
+  return [&customer](const Order& order) { return order.customer.Get() == &customer; };
 }
 
-std::optional<Order> PickupTable::GetSpecificOrder(const Bench& bench, const Customer& customer) {
-  auto found = Find(bench, customer);
-  return found == orders.end() ? std::nullopt : std::optional(Give(found));
+bool PickupTable::HasOrderOf(const Customer& customer) const {
+  return std::ranges::any_of(orders, IsFor(customer));
+}
+Order PickupTable::GetSpecificOrder(const Customer& customer) {
+  return Give(std::ranges::find_if(orders, IsFor(customer)));
 }
 
 Order PickupTable::Give(std::vector<Order>::iterator order) {

@@ -1,6 +1,5 @@
 // The counter between kitchen and guests: cooks put dishes on its points, waiters fetch them there.
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "level/LevelScene.h"
@@ -31,11 +30,11 @@ class PickupTable : public Component {
 
   // Whoever gets an order fetches its dish from its pickupPoint.
   bool isEmpty() const { return orders.empty(); }
-  Order GetPositionToTakeOrder();  // the oldest
-  std::optional<Order> GetSpecificOrder(const Bench& bench, const Customer& customer);
+  Order GetPositionToTakeOrder();                    // the oldest
+  Order GetSpecificOrder(const Customer& customer);  // the oldest that is for this one
+  bool HasOrderOf(const Customer& customer) const;
 
  private:
-  std::vector<Order>::iterator Find(const Bench& bench, const Customer& customer);
   Order Give(std::vector<Order>::iterator order);
   std::vector<Order> orders;  // the oldest first
 };

@@ -14,7 +14,6 @@ void Table::Place(const LevelPlan::Table& described, LevelScene& shown) {
   plan = described;
   scene = &shown;
   for (auto& seat : plan.chairs) {
-    if (!seat.at) continue;  // that guest stays in a car
     auto& chair = Owner().AddChild("chair").Add<Chair>();
     chair.plan = seat;
     chair.myTable = this;

@@ -1,0 +1,50 @@
+#include "level/moving/Track.h"
+
+Track::Track(const std::vector<Vector3>& given, float bend) : points{given.front()} {
+  constexpr int kSteps = 8;  // to each half of a bend
+  for (size_t i = 0; i < given.size(); ++i) {
+    Vector3 corner = given[i];
+    if (bend == 0 || i == 0 || i + 1 == given.size()) {
+      Add(corner);
+      corners.push_back(Length());
+      continue;
+    }
+    Vector3 back = given[i - 1] - corner, ahead = given[i + 1] - corner;
+    float reach = std::min({bend, back.Length(), ahead.Length()});
+    Vector3 from = corner + back.Normalized() * reach, to = corner + ahead.Normalized() * reach;
+    for (int step = 0; step <= 2 * kSteps; ++step) {
+      float share = float(step) / (2 * kSteps);
+      Add(Mix(Mix(from, corner, share), Mix(corner, to, share), share));
+      if (step == kSteps) corners.push_back(Length());
+    }
+  }
+}
+
+void Track::Add(Vector3 point) {
+  float way = (point - points.back()).Length();
+  if (way == 0) return;
+  distances.push_back(Length() + way);
+  points.push_back(point);
+}
+
+Vector3 Track::PlaceAt(float distance) const {
+  auto next = std::ranges::lower_bound(distances, distance) - distances.begin();
+  if (next == 0) return points.front();
+  if (next == std::ssize(distances)) return points.back();
+  auto i = size_t(next);
+  return Mix(points[i - 1], points[i], (distance - distances[i - 1]) / (distances[i] - distances[i - 1]));
+}
+
+Quaternion Track::FacingAt(float distance, float length) const {
+  float middle = std::clamp(distance, length / 2, Length() - length / 2);
+  Vector3 way = PlaceAt(middle + length / 2) - PlaceAt(middle - length / 2);
+  return Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / kDegrees);
+}
+
+void Rolling::Advance(float end, float fastest, float seconds) {
+  constexpr float kSpeedsUp = 5, kBrakes = 6;
+  float room = std::max(0.f, end - distance);
+  speed = std::min({speed + kSpeedsUp * seconds, fastest, std::sqrt(2 * kBrakes * room)});
+  distance += std::min(speed * seconds, room);
+  if (distance == end) speed = 0;
+}
