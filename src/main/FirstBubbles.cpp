@@ -1,6 +1,5 @@
 #include "main/FirstBubbles.h"
 
-#include "data/base/Currency.h"
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/render/ModelLibrary.h"
@@ -14,7 +13,6 @@
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "level/people/Customer.h"
-#include "sound/SoundsManager.h"
 
 COMPONENT(FirstBubbles)
 
@@ -22,9 +20,6 @@ void FirstBubbles::OnCreate() {
   auto& news = LevelNews::Get();
   news.levelOpened.Subscribe(this, [this](Manager& manager) { ShowSigns(manager); });
   news.customerOrdered.Subscribe(this, [this](Customer& customer) { ShowOrder(customer); });
-  news.dishSold.Subscribe(this, [this](const Order& dish) {
-    if (dish.dish) StartRoutine(ShowMoney(dish.price, dish.dish->WorldPosition()));
-  });
   news.benchClicked.Subscribe(this,
                               [](Bench& bench) { bench.isOpened() ? bench.Upgrade() : bench.Install(); });
 }
@@ -69,15 +64,4 @@ void FirstBubbles::ShowOrder(Customer& customer) {
     }
     if (shown) shown->Destroy();
   }(bubble, &customer));
-}
-
-Routine<> FirstBubbles::ShowMoney(double price, Vector3 where) {
-  Ref<Element> money = AddBubble("MoneyGetForPartOfOrderBubble", where * (1 / ModelLibrary::Get().Scale()));
-  if (!money) co_return;
-  SoundsManager::Get().PlayOneShotFX(AudioClips::TakeTips, 0.9f, 1.1f);
-  for (auto* amount : FindElements(*money, "count"))
-    amount->Find<Text>()->SetText(Currency(CurrencyType::Soft, price).ToString());
-  Animator::Of(*money).SetTrigger("Open");
-  co_await Seconds(0.9);
-  if (money) money->Destroy();
 }

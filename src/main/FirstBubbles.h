@@ -1,9 +1,8 @@
-// Until the HUD shows them: signs at the benches, what guests order, and the money that they pay. A tap on a
-// bench buys its next level.
+// Until the HUD shows them: signs at the benches and what guests order. A tap on a bench buys its next level.
 #pragma once
 #include "engine/ui/Element.h"
-#include "level/Order.h"
 
+class Customer;
 class Manager;
 
 class FirstBubbles : public Component {
@@ -13,6 +12,5 @@ class FirstBubbles : public Component {
  private:
   void ShowSigns(Manager& manager);
   void ShowOrder(Customer& customer);
-  Routine<> ShowMoney(double price, Vector3 where);
   Element* AddBubble(std::string_view name, Vector3 point, SceneObject* target = nullptr);
 };

@@ -15,13 +15,12 @@
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later : {"left", "visitors", "todayButton", "chestWidget", "mainStateTickets", "boostMenu",
-                      "boost", "sticker", "quest", "upArrow"}) {
+  for (auto* later : {"left", "visitors", "todayButton", "chestWidget", "boostMenu", "sticker", "quest",
+                      "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
-  for (auto* element : FindElements(hud, "mainState")) element->SetActive(true);
   for (auto* element : FindElements(hud, "progress")) element->Find<Bar>()->fill = 0;
-  for (auto [id, text] : {std::pair{"_levelText", "1-1"}, {"count", "0"}, {"revenueValueText", "x1"}}) {
+  for (auto [id, text] : {std::pair{"_levelText", "1-1"}, {"revenueValueText", "x1"}}) {
     for (auto* element : FindElements(hud, id)) {
       if (auto* shown = element->Find<Text>()) shown->SetText(text);
     }

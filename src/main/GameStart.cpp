@@ -24,6 +24,7 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "main/FirstBubbles.h"
 #include "main/FirstWindows.h"
@@ -109,10 +110,12 @@ Routine<> GameStart::ShowLoader() {
   FakeLoader::Show();
   co_await NextFrame();
   co_await SOStorages::Init();
-  if (auto* hud = templates.Create("HUD", ScreenRoot::Get())) hud->Add<FirstWindows>().Connect(*hud);
+  co_await HUD::CreateHudAsync();
+  HUD::Get()->Owner().Add<FirstWindows>().Connect(static_cast<Element&>(HUD::Get()->Owner()));
   templates.Create("OutsidePage", ScreenRoot::Get());
   LoaderWindow::Show(LoadLevel);
   if (auto* fakeLoader = FakeLoader::Get()) fakeLoader->Hide();
+  HUD::Get()->CanvasGroupAlpha(1);
   co_await NextFrame();
 }
 

@@ -63,7 +63,8 @@ class WindowController {
   Task<BaseWindow*> Load(std::string_view className, std::string address);
   BaseWindow* LoadAtOnce(std::string_view className, const std::string& address);
 
-  Element& Layer();  // in which open windows stand
+  Element& Layer();  // in which open windows stand: the HUD's, as soon as there is one
+  void SetLayer(Element& element) { layer = &element; }
 
  private:
   friend class BaseWindow;

@@ -105,6 +105,12 @@ void Element::ShiftContent(Vector2 by) {
   ForgetWorld();  // with all below it, hidden elements too
 }
 
+void Element::PutAt(Vector2 newPlace) {
+  if (place == newPlace) return;
+  place = newPlace;
+  ForgetWorld();
+}
+
 Vector3 Element::RestingPlace() const {
   Vector2 centre = place + size * .5f;
   if (parentElement) centre = centre + parentElement->contentShift - parentElement->size * .5f;

@@ -76,6 +76,7 @@ class Element : public SceneObject, public Animatable {
   bool NeedsLayout() const { return needsLayout; }  // something in it has changed
 
   void ShiftContent(Vector2 by);  // moves all that stands in it, without a new layout
+  void PutAt(Vector2 place);      // in its parent, until the next layout
   Vector2 ContentShift() const { return contentShift; }
 
   Vector2 Size() const { return size; }

@@ -12,7 +12,9 @@ struct WorldFollowers {
 
   WorldFollowers() {
     Loop::On(Step::Layout, [this] {
-      for (auto* one : all) one->Place();
+      for (size_t i = all.size(); i-- > 0;) {
+        if (i < all.size()) all[i]->SetPosition();  // some go when they lose what they followed
+      }
     });
   }
 };
@@ -20,10 +22,9 @@ struct WorldFollowers {
 void FollowsWorld::OnEnable() { Run::Get<WorldFollowers>().all.push_back(this); }
 void FollowsWorld::OnDisable() { std::erase(Run::Get<WorldFollowers>().all, this); }
 
-void FollowsWorld::Place() {
+void FollowsWorld::SetPosition() {
   auto& element = static_cast<Element&>(Owner());
   Vector2 there = ScreenRoot::Get().PointOver(target ? target->World() * point : point) + shift;
   if (auto* parent = element.ParentElement()) there = parent->FromCanvas(there);
-  Vector2 way = there - element.Place() - element.Size() * pivot;
-  element.SetPosition({way.x, way.y, 0});
+  element.PutAt(there - element.Size() * element.GetLayout().pivot);
 }

@@ -131,11 +131,11 @@ TEST_CASE("a bubble stays over a guest that walks and a camera that scrolls") {
   auto& layer = screen.AddChild<Element>("layer");
   layer.ChangeLayout().size = {kFill, kFill};
   auto& bubble = layer.AddChild<Element>("bubble");
-  bubble.ChangeLayout() = {.size = {100, 60}, .shift = {70, 70}};
+  bubble.ChangeLayout() = {.size = {100, 60}, .shift = {70, 70}, .pivot = {.5f, 1}};
+  bubble.SetPosition({0, -6, 0});  // a motion of its own
   auto& follows = bubble.Add<FollowsWorld>();
   follows.target = &guest;
   follows.point = {0, 2, 0};
-  follows.pivot = {.5f, 1};
   for (float x : {0.f, 3.f}) {
     guest.SetPosition({x, 0, 0});
     eye.SetPosition({0, 10, 10 + x});
@@ -143,6 +143,6 @@ TEST_CASE("a bubble stays over a guest that walks and a camera that scrolls") {
     Vector3 head = view.ToCamera({540, 960}).ToScreen({x, 2, 0});
     Vector2 tip = bubble.ToCanvas({50, 60});
     CHECK(tip.x == doctest::Approx(2 * head.x));
-    CHECK(tip.y == doctest::Approx(2 * head.y));
+    CHECK(tip.y == doctest::Approx(2 * head.y - 6));
   }
 }

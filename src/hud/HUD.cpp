@@ -1,0 +1,57 @@
+#include "hud/HUD.h"
+
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "hud/CurrencyWidgets.h"
+#include "hud/HUDView.h"
+#include "ui/WindowController.h"
+
+COMPONENT(HUD)
+
+Task<> HUD::CreateHudAsync() {
+  if (Get()) co_return;
+  co_await Templates::Get().Prepare("HUD");
+  if (auto* hud = Templates::Get().Create<HUD>("HUD", ScreenRoot::Get())) hud->CanvasGroupAlpha(0);
+}
+
+void HUD::OnCreate() { WindowController::Get().SetLayer(*windowLayer); }
+
+// Flights
+
+CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition) {
+  auto* flight = Templates::Get().Create<CurrencyTakeAnimation>(currencyTakeAnimation, Owner());
+  if (!flight) return nullptr;
+  auto& place = static_cast<Element&>(flight->Owner());
+  place.ChangeLayout().isAnchored = true;
+  place.ChangeLayout().at = {};
+  place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(startPosition);
+  return flight;
+}
+
+void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, double elementCount, CurrencyType currencyType,
+                                      std::function<void()> takeAnimationComplete, bool needWithhold) {
+  auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
+  if (!balance) return;
+  if (auto* flight = MakeFlight(startPosition)) {
+    flight->Init(*balance, elementCount, balance->GetIconPosition(), needWithhold,
+                 std::move(takeAnimationComplete));
+  }
+}
+
+void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
+                                      CurrencyType currencyType,
+                                      std::function<void()> takeAnimationComplete) {
+  auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
+  if (!balance) return;
+  if (auto* flight = MakeFlight(startPosition)) {
+    flight->Init(*balance, elementCount, endPosition, false, std::move(takeAnimationComplete));
+  }
+}
+
+void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
+                                      SpriteRef sprite, std::function<void()> takeAnimationComplete,
+                                      CurrencyTakeAnimation::Way way) {
+  if (auto* flight = MakeFlight(startPosition)) {
+    flight->Init(std::move(sprite), elementCount, endPosition, std::move(takeAnimationComplete), way);
+  }
+}

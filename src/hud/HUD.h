@@ -1,0 +1,44 @@
+// What is seen over the running level, from its making at the start until the game ends: the layers with the
+// bubbles, the view with balances and buttons, and the windows.
+//
+//   if (auto* hud = HUD::Get()) hud->CreateCurrencyTakeAnimation(place, 5, CurrencyType::Hard, {}, true);
+//
+// Places are points of the canvas, such as ScreenRoot::PointOver answers for one in the world.
+#pragma once
+#include "data/neighbours/Features.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Task.h"
+#include "engine/ui/Element.h"
+#include "hud/CurrencyTakeAnimation.h"
+
+class HUD : public Component, public Published<HUD>, public CurrencyFlights {
+ public:
+  using Published<HUD>::Get;
+  static Task<> CreateHudAsync();  // unseen until CanvasGroupAlpha is set
+  void CanvasGroupAlpha(float alpha) { canvasGroup->alpha = alpha; }
+  float CanvasGroupAlpha() const { return canvasGroup->alpha; }
+
+  // Lets money that was given fly to its balance, or to another place. Withheld, the balance shows it only
+  // when the first piece lands. A currency whose balance doesn't show neither flies nor calls the action.
+  void CreateCurrencyTakeAnimation(Vector2 startPosition, double elementCount, CurrencyType currencyType,
+                                   std::function<void()> takeAnimationComplete, bool needWithhold);
+  void CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
+                                   CurrencyType currencyType, std::function<void()> takeAnimationComplete);
+  // Lets anything else fly.
+  void CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
+                                   SpriteRef sprite, std::function<void()> takeAnimationComplete,
+                                   CurrencyTakeAnimation::Way way = {});
+  void CreateCurrencyTakeAnimation(CurrencyType type, double count, Vector2 from) override {
+    CreateCurrencyTakeAnimation(from, count, type, {}, true);
+  }
+
+  void OnCreate() override;
+
+  Ref<Element> canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, viewLayer;
+  std::string currencyTakeAnimation, skipTimeSplash, notifTemplate, _hardPopupBubbleTimerPrefab;  // templates
+  FIELDS(canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, viewLayer, currencyTakeAnimation,
+         skipTimeSplash, notifTemplate, _hardPopupBubbleTimerPrefab)
+
+ private:
+  CurrencyTakeAnimation* MakeFlight(Vector2 startPosition);
+};

@@ -1,0 +1,40 @@
+#include "hud/HUDView.h"
+
+#include "data/neighbours/RunningLevel.h"
+#include "engine/ui/Templates.h"
+#include "hud/HudWindows.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(HUDView)
+
+static const char* TemplateOf(HUDViewType type) {
+  switch (type) {
+    case HUDViewType::FishingEvent:
+      return "UILayerFishingEventVariant";
+    case HUDViewType::AtelierEvent:
+      return "UILayerAtelierEventVariant";
+    case HUDViewType::MineEvent:
+      return "UILayerMineEventVariant";
+    case HUDViewType::Default:
+      break;
+  }
+  return "UILayer";
+}
+
+Task<> HUDView::UpdateView() {
+  auto* city = CityStorage::Get().GetCityDataByLevel(RunningLevel::Get().Id());
+  if (!Get() || !city || city->hudViewType == Get()->myType) co_return;
+  auto* name = TemplateOf(city->hudViewType);
+  co_await Templates::Get().Prepare(name);
+  auto& old = Get()->Owner();
+  if (Templates::Get().Create<HUDView>(name, *old.Parent())) old.Destroy();
+}
+
+void HUDView::InitHudView() { currencyWidgets->Init(); }
+
+void HUDView::OnOpenQuestsWindow() { QuestWindows::Get().Show(); }
+void HUDView::OpenSettingsWindow() {
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
+  SettingsWindows::Get().Show();
+}
+void HUDView::OpenCheatWindow() { CheatWindows::Get().Show(); }

@@ -1,0 +1,32 @@
+// The buttons and balances of the HUD as the present city has them. There are four views; restaurantView.ui
+// shows how one is written.
+#pragma once
+#include "data/tables/CityStorage.h"
+#include "engine/objects/Scene.h"
+#include "engine/tasks/Task.h"
+#include "engine/ui/Bar.h"
+#include "hud/CurrencyWidgets.h"
+
+class HUDView : public Component, public Published<HUDView> {
+ public:
+  static Task<> UpdateView();  // makes the one for the level that is played, if that is another
+  void InitHudView();          // another level stands there
+  void Dispose() {}
+
+  void OnOpenQuestsWindow();
+  void OpenSettingsWindow();
+  void OpenCheatWindow();
+
+  HUDViewType myType = HUDViewType::Default;
+  Ref<CurrencyWidgets> currencyWidgets;
+  Ref<Bar> progress;  // none in progress events
+  Ref<Element> notifPlaceholder, questBtnBackground, progressStageButtonRect;
+  // Features that come later find their parts of the view here.
+  Ref<Element> chestWidget, investorButton, staffButton, levelProgressAwards, questView, boostWindowPanel,
+      battlePassButton, moneyBoxButton;
+  std::vector<Ref<Element>> conditionButtons;
+  FIELDS(myType, currencyWidgets, progress, notifPlaceholder, questBtnBackground, progressStageButtonRect,
+         chestWidget, investorButton, staffButton, levelProgressAwards, questView, boostWindowPanel,
+         battlePassButton, moneyBoxButton, conditionButtons)
+  OPERATIONS(OnOpenQuestsWindow, OpenSettingsWindow, OpenCheatWindow)
+};

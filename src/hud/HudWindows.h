@@ -1,0 +1,14 @@
+// The windows behind the HUD's own buttons.
+#pragma once
+#include "data/neighbours/Upward.h"
+#include "engine/base/Log.h"
+
+struct QuestWindows : Upward<QuestWindows> {
+  virtual void Show() { Log::Error("Nobody shows the quests"); }
+};
+struct SettingsWindows : Upward<SettingsWindows> {
+  virtual void Show() { Log::Error("Nobody shows the settings"); }
+};
+struct CheatWindows : Upward<CheatWindows> {
+  virtual void Show() { Log::Error("Nobody shows what developers use"); }
+};

@@ -1,0 +1,31 @@
+// The layer of the HUD in which bubbles hang over the level. It lets what happens there make them appear.
+#pragma once
+#include <deque>
+
+#include "engine/base/TypeName.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/Templates.h"
+#include "hud/bubbles/BaseBubble.h"
+
+class MoneyGetForPartOfOrderBubble;
+
+class BubbleLayerController : public Component, public Published<BubbleLayerController> {
+ public:
+  // A new one, in front of the others. Null while there is no HUD.
+  template <class T>
+  static T* Make(std::string_view address = TypeName<T>()) {
+    auto* layer = Get();
+    return layer ? Templates::Get().Create<T>(address, layer->Owner()) : nullptr;
+  }
+
+  void CreateMoneyGetBubble(Vector3 position, SpriteRef icon, double count, bool playSilent = false);
+  void ReturnMoneyGetBubble(MoneyGetForPartOfOrderBubble& bubble);
+
+  void OnCreate() override;
+
+  float defaultBubbleHeight = 0, progressEventBubbleHeight = 0;  // of a bench's bubble over its sign
+  FIELDS(defaultBubbleHeight, progressEventBubbleHeight)
+
+ private:
+  std::deque<Ref<MoneyGetForPartOfOrderBubble>> _moneyGetBubbles;  // idle; the one that waits longest first
+};
