@@ -31,8 +31,8 @@ void CurrencyTakeAnimation::Init(CurrencyWidget& widget, double elementCount, Ve
     Withhold(type, elementCount);
     _addAfterWithholdAction = [type, elementCount] { RemoveWithhold(type, elementCount); };
   }
-  Start(CurrencyStorage::Get().GetSpriteByType(type), elementCount, endPos,
-        std::move(takeAnimationComplete), {});
+  Start(CurrencyStorage::Get().GetSpriteByType(type), elementCount, endPos, std::move(takeAnimationComplete),
+        {});
 }
 
 void CurrencyTakeAnimation::Init(SpriteRef currencySprite, double elementCount, Vector2 endPos,

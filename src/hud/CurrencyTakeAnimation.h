@@ -15,7 +15,7 @@ class CurrencyTakeAnimation : public Component {
  public:
   // The usual one says nothing of this.
   struct Way {
-    std::string playShowAnim;       // the last piece plays this trigger where it has landed
+    std::string playShowAnim;        // the last piece plays this trigger where it has landed
     bool useAlternativeFly = false;  // pops up slowly
     bool isInstant = false;          // is there at once
     SpriteRef alternateCenterIcon;   // of the piece in the middle

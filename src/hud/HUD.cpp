@@ -2,8 +2,7 @@
 
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "hud/CurrencyWidgets.h"
-#include "hud/HUDView.h"
+#include "level/LevelController.h"
 #include "ui/WindowController.h"
 
 COMPONENT(HUD)
@@ -14,7 +13,20 @@ Task<> HUD::CreateHudAsync() {
   if (auto* hud = Templates::Get().Create<HUD>("HUD", ScreenRoot::Get())) hud->CanvasGroupAlpha(0);
 }
 
-void HUD::OnCreate() { WindowController::Get().SetLayer(*windowLayer); }
+void HUD::OnCreate() {
+  WindowController::Get().SetLayer(*windowLayer);
+  LevelController::Get().OnLevelChanged.Subscribe(this, [] { CurrencyWidget::ClearWithhold(); });
+}
+
+void HUD::EnableView() {
+  CanvasGroupAlpha(1);
+  canvasGroup->isTouchable = true;
+}
+
+void HUD::SetPopupLayersActive(bool active) {
+  popupLayer->SetActive(active);
+  popupUpgradeLayer->SetActive(active);
+}
 
 // Flights
 

@@ -10,8 +10,10 @@
 #include "engine/tasks/Task.h"
 #include "engine/ui/Element.h"
 #include "hud/CurrencyTakeAnimation.h"
+#include "hud/HUDView.h"
+#include "level/LevelHud.h"
 
-class HUD : public Component, public Published<HUD>, public CurrencyFlights {
+class HUD : public Component, public Published<HUD>, public CurrencyFlights, public LevelHud {
  public:
   using Published<HUD>::Get;
   static Task<> CreateHudAsync();  // unseen until CanvasGroupAlpha is set
@@ -31,6 +33,14 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights {
   void CreateCurrencyTakeAnimation(CurrencyType type, double count, Vector2 from) override {
     CreateCurrencyTakeAnimation(from, count, type, {}, true);
   }
+
+  // When levels change
+  void EnableView() override;
+  void SetPopupLayersActive(bool active) override;
+  void ClearBubbles() override { popupLayer->DestroyChildren(); }
+  void DisposeView() override { HUDView::Get()->Dispose(); }
+  Task<> UpdateView() override { return HUDView::UpdateView(); }
+  void InitHudView() override { HUDView::Get()->InitHudView(); }
 
   void OnCreate() override;
 

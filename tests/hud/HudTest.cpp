@@ -1,0 +1,97 @@
+#include <doctest/doctest.h>
+
+#include "TestBackend.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "hud/TestHud.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"
+#include "ui/messages/OkInfoWindow.h"
+
+static void GiveGems(double count) { PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, "test"); }
+
+TEST_CASE("a balance shows what has arrived") {
+  TestHud hud;
+  auto& level = LevelHelper::Get();
+  level.SpendMoney(level.MyCurrencyProperty().Get());
+  level.AddMoney(100);
+  struct Row {
+    double withheld;
+    const char* shown;
+  };
+  for (auto [withheld, shown] : {Row{0, "100"}, {30, "70"}, {100, "0"}, {120, "0"}}) {
+    level.ResetWithhold();
+    level.WithholdMoney(withheld);
+    CHECK(hud.Reads("mainStateSoftWidget") == shown);
+  }
+}
+
+TEST_CASE("coins show what the boosts make of the income, as soon as these have landed") {
+  TestHud hud;
+  CHECK(hud.Reads("boost") == "");
+  BoostUserStorage::Get().AddX2RevenueTime(600);
+  hud.Wait(0.35);
+  CHECK(hud.Reads("boost") == "x2");
+  CurrencyWidget::MultiplierWithhold() = 2;
+  hud.Wait(0.35);
+  CHECK(hud.Reads("boost") == "");
+  LevelController::Get().OnLevelChanged.Raise();
+  hud.Wait(0.35);
+  CHECK(hud.Reads("boost") == "x2");
+}
+
+TEST_CASE("gems fly to their balance, which grows when the first lands") {
+  TestHud hud;
+  int landings = 0;
+  auto fly = [&](double count) {
+    HUD::Get()->CreateCurrencyTakeAnimation(
+        {540, 960}, count, CurrencyType::Hard, [&] { ++landings; }, true);
+    GiveGems(count);
+  };
+  fly(15);  // more than there are pieces
+  hud.Wait(0.1);
+  CHECK(hud.Reads("countCurrency") == "15");
+  CHECK(hud.Reads("mainStateHardWidget") == "0");
+  hud.Wait(1.1);
+  CHECK(hud.Reads("mainStateHardWidget") == "15");
+  CHECK(landings == 0);
+  hud.Wait(1);
+  CHECK(landings == 1);
+
+  SUBCASE("a window lets them arrive at once") {
+    fly(3);
+    hud.Wait(0.1);
+    OkInfoWindow::ShowAsync(2166, WindowPriority::FromClick).Forget();
+    REQUIRE(WaitFor([] { return OkInfoWindow::Get() != nullptr; }, 0.001));
+    CHECK(hud.Reads("mainStateHardWidget") == "18");
+    hud.Wait(3);
+    CHECK(landings == 2);
+  }
+  SUBCASE("a currency without a balance on the screen doesn't fly") {
+    HUD::Get()->CreateCurrencyTakeAnimation(
+        {}, 3, CurrencyType::SkinToken, [&] { ++landings; }, true);
+    hud.Wait(3);
+    CHECK(landings == 1);
+  }
+}
+
+TEST_CASE("money bubbles are used again, the one that has waited longest first") {
+  TestHud hud;
+  auto& layer = *BubbleLayerController::Get();
+  auto shown = [&] {
+    std::vector<MoneyGetForPartOfOrderBubble*> bubbles;
+    layer.Owner().CollectBelow(bubbles);
+    std::erase_if(bubbles, [](auto* bubble) { return !bubble->IsActive(); });
+    return bubbles;
+  };
+  layer.CreateMoneyGetBubble({}, nullptr, 1);
+  layer.CreateMoneyGetBubble({}, nullptr, 2);
+  auto first = shown();
+  REQUIRE(first.size() == 2);
+  hud.Wait(1);
+  CHECK(shown().empty());
+  layer.CreateMoneyGetBubble({}, nullptr, 3);
+  CHECK(shown() == std::vector{first[0]});
+  layer.CreateMoneyGetBubble({}, nullptr, 4);
+  CHECK(shown() == first);
+}

@@ -1,0 +1,28 @@
+// A restaurant at work with the HUD over it.
+#pragma once
+#include "TestBackend.h"
+#include "data/player/PlayerHelper.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/Text.h"
+#include "hud/HUD.h"
+#include "level/LevelController.h"
+#include "level/TestRestaurant.h"
+
+struct TestHud : TestRestaurant {
+  explicit TestHud(int level = 1, bool hasGuests = false) : TestRestaurant(level, hasGuests) {
+    PlayerHelper::Get().Init();
+    HUD::CreateHudAsync().Forget();
+    REQUIRE(WaitFor([] { return HUD::Get() != nullptr; }));
+    HUD::Get()->CanvasGroupAlpha(1);
+    Wait(0.5);
+  }
+  Element& Root() { return static_cast<Element&>(HUD::Get()->Owner()); }
+  // The text there that the player sees; with several, the first.
+  std::string Reads(std::string_view id) {
+    for (auto* element : FindElements(Root(), id)) {
+      auto* text = element->FindBelow<Text>();
+      if (text && text->Owner().IsActiveInTree()) return text->GetText();
+    }
+    return "";
+  }
+};
