@@ -3,6 +3,7 @@
 #include "data/neighbours/RunningLevel.h"
 #include "engine/ui/Templates.h"
 #include "hud/HudWindows.h"
+#include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(HUDView)
@@ -35,6 +36,6 @@ void HUDView::InitHudView() { currencyWidgets->Init(); }
 void HUDView::OnOpenQuestsWindow() { QuestWindows::Get().Show(); }
 void HUDView::OpenSettingsWindow() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
-  SettingsWindows::Get().Show();
+  SettingsWindow::ShowAsync(WindowPriority::FromClick, false).Forget();
 }
 void HUDView::OpenCheatWindow() { CheatWindows::Get().Show(); }

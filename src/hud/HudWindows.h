@@ -6,9 +6,6 @@
 struct QuestWindows : Upward<QuestWindows> {
   virtual void Show() { Log::Error("Nobody shows the quests"); }
 };
-struct SettingsWindows : Upward<SettingsWindows> {
-  virtual void Show() { Log::Error("Nobody shows the settings"); }
-};
 struct CheatWindows : Upward<CheatWindows> {
   virtual void Show() { Log::Error("Nobody shows what developers use"); }
 };

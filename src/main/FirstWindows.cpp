@@ -10,7 +10,6 @@
 #include "engine/ui/SwipeRotate.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
-#include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
 
 // What a new player has. The template shows everything at once.
@@ -29,12 +28,6 @@ static void ShowBeginning(Element& hud) {
 
 void FirstWindows::Connect(Element& hud) {
   ShowBeginning(hud);
-  for (auto* button : FindElements(hud, "settingsButton")) {
-    Touchable::Of(*button).clicked.Subscribe(this, [](const Touch&) {
-      SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
-      SettingsWindow::ShowAsync(WindowPriority::FromClick, false).Forget();
-    });
-  }
   // In the dock's order; the two forms of the boosts' button open nothing yet.
   static constexpr const char* kWindows[] = {"UpgradeWindow", "ShopWindow",  nullptr,
                                              nullptr,         "RelicWindow", "WearWindowWithoutSkins"};
