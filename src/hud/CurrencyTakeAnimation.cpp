@@ -87,8 +87,7 @@ Routine<> CurrencyTakeAnimation::Fly(int index) {
   Vector3 start = piece.Position();
   Vector2 way = piece.ParentElement()->FromCanvas(targetPosition) - piece.Place() - piece.Size() * .5f;
   Vector3 end{way.x, way.y, 0};
-  // Alone it is seen when it has landed; else it shrinks to the size of the others.
-  float endScale = _showAnim.empty() ? elements.back()->Size().x / piece.Size().x : 1;
+  float endScale = widgetItem ? widgetItem->GetIconSize() / piece.Size().x : 1;
   for (double began = Time::Now(); Time::Now() - began < timeMoveElement; co_await NextFrame()) {
     float share = moveCurve.At(float(Time::Now() - began) / timeMoveElement);
     float scale = Mix(1.f, endScale, share);

@@ -34,6 +34,7 @@ CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition) {
   auto* flight = Templates::Get().Create<CurrencyTakeAnimation>(currencyTakeAnimation, Owner());
   if (!flight) return nullptr;
   auto& place = static_cast<Element&>(flight->Owner());
+  place.isTouchable = false;
   place.ChangeLayout().isAnchored = true;
   place.ChangeLayout().at = {};
   place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(startPosition);
