@@ -107,8 +107,21 @@ void AddRecords(int count) {
 
 }  // namespace
 
-int main() {
+// In a process of its own, as on a player's phone.
+double MillisecondsToStart(const std::string& program) {
+  return Milliseconds(5, [&] {
+    if (std::system((program + " start").c_str()) != 0) std::puts("The game did not start");
+  });
+}
+
+int main(int argc, char** argv) {
   Log::SetQuiet(true);
+  if (argc > 1) {
+    Run run;
+    Game game;
+    WaitForStart(game);
+    std::_Exit(0);
+  }
   auto home = std::filesystem::temp_directory_path() / "restaurant-bench";
   std::filesystem::create_directories(home);
   double yardstick = Yardstick();
@@ -117,14 +130,7 @@ int main() {
   LocalBackend backend;
   setenv("RESTAURANT_HOME", home.c_str(), true);
   setenv("RESTAURANT_BACKEND", backend.Address().c_str(), true);
-  Tell("restart until the game can be played",
-       Milliseconds(5,
-                    [&] {
-                      Run run;
-                      Game game;
-                      WaitForStart(game);
-                    }),
-       yardstick, "yardstick");
+  Tell("start until the game can be played", MillisecondsToStart(argv[0]), yardstick, "yardstick");
 
   Run run;
   Game game;

@@ -7,6 +7,7 @@
 #include "data/player/AllPlayerRecords.h"
 #include "data/player/PlayerHelper.h"
 #include "engine/base/Files.h"
+#include "engine/base/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
@@ -127,16 +128,25 @@ TEST_CASE("the backend gets a save when the game starts and then once a minute")
   player.Wait(4);
   REQUIRE(WaitFor([&] { return Saves() == 2; }));
 
+  // The device's clock can be set at any time, also back.
+  constexpr double kYear = 365 * 86400;
+  for (double years : {1, -1}) {
+    size_t before = Saves();
+    Time::DriveByHand(Time::DeviceUtc() + years * kYear);
+    player.Wait(63);
+    REQUIRE(WaitFor([&] { return Saves() == before + 1; }));
+  }
+
   // Who has gone away may come back with another clock.
   player.backend.Behave("ping", {.httpStatus = 500});
   Application::Get().SetFocus(false);
   player.Wait(100);
   Application::Get().SetFocus(true);
   player.Wait(10);
-  CHECK(Saves() == 2);
+  CHECK(Saves() == 4);
   CHECK(player.Sees("connectingGO"));
   player.backend.Behave("ping", {});
-  REQUIRE(WaitFor([&] { return Saves() == 3; }, 0.1));
+  REQUIRE(WaitFor([&] { return Saves() == 5; }, 0.1));
   player.Wait(1);
   CHECK_FALSE(player.Sees("connectingGO"));
   CHECK(player.Tap("dock.myLockedButton", 1));

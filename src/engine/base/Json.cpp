@@ -351,10 +351,33 @@ class JsonReader final : public Archive {
   std::vector<Json::const_iterator> keys;
 };
 
+constexpr int kDeepest = 100;  // no document of ours is nested so deeply, and others could exhaust the stack
+[[noreturn]] void TooDeep() { throw std::runtime_error("this JSON is nested too deeply"); }
+
+// Goes through a document only to see how deeply it is nested.
+struct DepthCheck final : nlohmann::json_sax<Json> {
+  int depth = 0;
+
+  bool Enter() { return ++depth <= kDeepest; }
+  bool Leave() { return --depth >= 0; }
+  bool start_object(size_t) override { return Enter(); }
+  bool end_object() override { return Leave(); }
+  bool start_array(size_t) override { return Enter(); }
+  bool end_array() override { return Leave(); }
+  bool key(string_t&) override { return true; }
+  bool null() override { return true; }
+  bool boolean(bool) override { return true; }
+  bool number_integer(number_integer_t) override { return true; }
+  bool number_unsigned(number_unsigned_t) override { return true; }
+  bool number_float(number_float_t, const string_t&) override { return true; }
+  bool string(string_t&) override { return true; }
+  bool binary(binary_t&) override { return true; }
+  bool parse_error(size_t, const std::string&, const nlohmann::detail::exception&) override { return false; }
+};
+
 }  // namespace
 
 Json ParseJson(std::string_view text) {
-  constexpr int kDeepest = 100;
   int depth = 0;
   bool isInText = false;
   for (size_t i = 0; i < text.size(); ++i) {
@@ -364,7 +387,7 @@ Json ParseJson(std::string_view text) {
     if (isInText) continue;
     if (letter == '[' || letter == '{') ++depth;
     if (letter == ']' || letter == '}') --depth;
-    if (depth > kDeepest) throw std::runtime_error("this JSON is nested too deeply");
+    if (depth > kDeepest) TooDeep();
   }
   return Json::parse(text);
 }
@@ -400,5 +423,8 @@ std::vector<uint8_t> WriteBson(const std::function<void(Archive&)>& fields) {
 }
 
 void ReadBson(const std::vector<uint8_t>& bson, const std::function<void(Archive&)>& fields) {
+  DepthCheck check;
+  Json::sax_parse(bson, &check, Json::input_format_t::bson);
+  if (check.depth > kDeepest) TooDeep();
   ReadJson(Json::from_bson(bson), JsonMapping::General, fields);
 }

@@ -47,10 +47,11 @@ Task<> RemoteCatalogActionsContext::CheckCDNUrl() {
   Log::Info("[RemoteContent] CheckCDNUrl selected url:{}", cdnUrl);
 }
 
-std::string RemoteCatalogActionsContext::EditWebUrl(std::string address) const {
+std::string RemoteCatalogActionsContext::EditWebUrl(const std::string& address) const {
   static constexpr std::string_view kHost = "CDN_PATH";
   auto place = address.starts_with("http") ? address.find(kHost) : std::string::npos;
-  return place == std::string::npos ? address : address.replace(place, kHost.size(), cdnUrl);
+  if (place == std::string::npos) return address;
+  return HostUrl(cdnUrl, address.substr(place + kHost.size() + 1));
 }
 
 // No cache on the way may answer with an old catalogue.

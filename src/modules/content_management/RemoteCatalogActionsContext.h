@@ -13,7 +13,7 @@ class RemoteCatalogActionsContext {
 
  private:
   Task<> CheckCDNUrl();
-  std::string EditWebUrl(std::string address) const;
+  std::string EditWebUrl(const std::string& address) const;
   static void EditWebRequestUrl(std::string& url);
 
   std::string cdnUrl;

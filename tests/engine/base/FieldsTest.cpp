@@ -100,6 +100,9 @@ TEST_CASE("JSON from outside can't exhaust the game") {
     CAPTURE(number);
     CHECK_THROWS(FromJson<Cost>(std::string_view(R"({"coins":)" + number + "}")));
   }
+  std::vector<uint8_t> bson;
+  for (int i = 0; i < 1'000'000; ++i) bson.insert(bson.end(), {0xff, 0xff, 0xff, 0x7f, 3, 'a', 0});
+  CHECK_THROWS_WITH(FromBson<Cost>(bson), "this JSON is nested too deeply");
 }
 
 TEST_CASE("BSON tells the widths of numbers apart") {

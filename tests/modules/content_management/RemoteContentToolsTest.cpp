@@ -104,6 +104,7 @@ TEST_CASE("the second host takes over, and a host that comes back later is asked
   auto& settings = Settings::Get();
   settings.contentMain = "http://127.0.0.1:9";
   SUBCASE("the second host") {
+    settings.contentAdditional += "/";
     auto first = game.tools.CheckForCatalogUpdates();
     CHECK(game.tools.CheckForCatalogUpdates().IsDone());
     Finish(first);
