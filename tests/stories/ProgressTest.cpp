@@ -47,11 +47,12 @@ void PlayForAWhile() {
   Modules().Get<BattlePassUserStorage>()->Update(std::make_shared<BattlePassUserData>(season));
 }
 
-Json AllRecords() {
-  Json records = Json::parse(SavesData::Collect(Modules()).Result().value());
+Json ReadRecords(const std::string& save) {
+  Json records = Json::parse(save);
   records["playerUserStorage"]["baseUserData"][0].erase("lastEntranceTime");  // each start sets it
   return records;
 }
+Json AllRecords() { return ReadRecords(SavesData::Collect(Modules()).Result().value()); }
 
 // The rows in any order.
 std::set<std::string> RowsOf(const Json& table) {
@@ -92,6 +93,7 @@ TEST_CASE("progress survives a kill, and on the backend even the loss of the dev
   size_t saves = player.backend.Received("save").size();
   player.Wait(65);
   REQUIRE(WaitFor([&] { return player.backend.Received("save").size() > saves; }, 0.1));
+  records = ReadRecords(player.backend.Received("save").back()["Payload"]["save"]);
   player.Kill();
   for (auto* file : {"user.sqlite", "user.sqlite-wal", "user_1.bin"}) {
     std::filesystem::remove(player.home.folder / file);
