@@ -3,6 +3,7 @@
 #include "data/neighbours/RunningLevel.h"
 #include "engine/ui/Templates.h"
 #include "hud/HudWindows.h"
+#include "hud/buttons/HudConditionButton.h"
 #include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
 
@@ -31,7 +32,12 @@ Task<> HUDView::UpdateView() {
   if (Templates::Get().Create<HUDView>(name, *old.Parent())) old.Destroy();
 }
 
-void HUDView::InitHudView() { currencyWidgets->Init(); }
+void HUDView::InitHudView() {
+  currencyWidgets->Init();
+  for (auto& element : conditionButtons) {
+    if (auto* button = element->Find<HudConditionButton>()) button->CheckButtonLock();
+  }
+}
 
 void HUDView::OnOpenQuestsWindow() { QuestWindows::Get().Show(); }
 void HUDView::OpenSettingsWindow() {

@@ -54,7 +54,7 @@ struct LevelPlan {
   struct Bench {
     int id = 0;
     std::string dish, tint, cooks;
-    Spot sign;
+    std::optional<Spot> sign;  // none: it hangs over the first place
     Vector3 bubble, arrow, gem;
     int tray = 0;
     float scale = 1;

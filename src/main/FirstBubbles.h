@@ -1,16 +1,8 @@
-// Until the HUD shows them: signs at the benches and what guests order. A tap on a bench buys its next level.
+// Until benches have their bubble: a tap on a bench buys its next level.
 #pragma once
-#include "engine/ui/Element.h"
-
-class Customer;
-class Manager;
+#include "engine/objects/Component.h"
 
 class FirstBubbles : public Component {
  public:
   void OnCreate() override;
-
- private:
-  void ShowSigns(Manager& manager);
-  void ShowOrder(Customer& customer);
-  Element* AddBubble(std::string_view name, Vector3 point, SceneObject* target = nullptr);
 };

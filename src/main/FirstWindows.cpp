@@ -1,5 +1,6 @@
 #include "main/FirstWindows.h"
 
+#include "data/player/PlayerHelper.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
@@ -10,12 +11,15 @@
 #include "engine/ui/SwipeRotate.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
 #include "sound/SoundsManager.h"
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later : {"left", "visitors", "todayButton", "chestWidget", "boostMenu", "sticker", "quest",
-                      "upArrow"}) {
+  for (auto* later : {"left", "visitors", "todayButton", "chestWidget", "adBoostWidget", "boostMenu",
+                      "sticker", "quest", "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
   for (auto* element : FindElements(hud, "progress")) element->Find<Bar>()->fill = 0;
@@ -26,24 +30,48 @@ static void ShowBeginning(Element& hud) {
   }
 }
 
+// Until the tutorial does that.
+static void OpenReachedButtons() {
+  auto& buttons = LockedButtonController::Get();
+  for (int i = 1; i <= int(TutorialUnlockButtonType::BattlePass); ++i) {
+    auto type = TutorialUnlockButtonType(i);
+    bool isReached = PlayerHelper::Get().LvlReached(LockedButtonController::OpeningLevelOf(type));
+    isReached ? buttons.OpenButtonSilently(type) : buttons.LockButton(type);
+  }
+}
+
+void FirstWindows::OnCreate() {
+  Connect(static_cast<Element&>(Owner()));
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] {
+    if (connected != Ref(HUDView::Get())) Connect(static_cast<Element&>(HUDView::Get()->Owner()));
+    OpenReachedButtons();
+  });
+}
+
 void FirstWindows::Connect(Element& hud) {
+  connected = HUDView::Get();
   ShowBeginning(hud);
-  // In the dock's order; the two forms of the boosts' button open nothing yet.
-  static constexpr const char* kWindows[] = {"UpgradeWindow", "ShopWindow",  nullptr,
-                                             nullptr,         "RelicWindow", "WearWindowWithoutSkins"};
+  // In the dock's order. The first has a class, and the two forms of the boosts' button open nothing yet.
+  static constexpr const char* kWindows[] = {nullptr, "ShopWindow",  nullptr,
+                                             nullptr, "RelicWindow", "WearWindowWithoutSkins"};
   auto dock = FindElements(hud, "dock");
   if (dock.empty()) return;
   auto buttons = FindElements(*dock.front(), "myLockedButton");
-  for (size_t i = 0; i < std::size(kWindows) && i < buttons.size(); ++i) {
+  for (size_t i = 0; i < buttons.size() && i < std::size(kWindows); ++i) {
     if (!kWindows[i]) continue;
-    Touchable::Of(*buttons[i]).clicked.Subscribe(this, [this, window = kWindows[i]](const Touch&) {
+    auto* lock = buttons[i]->Find<LockedButton>();
+    Touchable::Of(*buttons[i]).clicked.Subscribe(this, [this, lock, window = kWindows[i]](const Touch&) {
       SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
-      if (!open) StartRoutine(Show(window));
+      if (lock->TryClick()) Open(window);
     });
   }
 }
 
-Routine<> FirstWindows::Show(std::string window) {
+void FirstWindows::Open(const char* window) {
+  if (!open) StartRoutine(ShowSample(window));
+}
+
+Routine<> FirstWindows::ShowSample(std::string window) {
   auto& templates = Templates::Get();
   templates.showsSamples = true;
   open = templates.Create(window, ScreenRoot::Get());

@@ -1,15 +1,21 @@
 // The windows of the dock, opened and closed as they will be by their own classes. Until those exist they
-// show the samples of their templates.
+// show the samples of their templates. What belongs to other features is hidden.
 #pragma once
 #include <string>
 
-#include "engine/ui/Element.h"
+#include "hud/HUDView.h"
+#include "hud/buttons/UpgradeButton.h"
 
-class FirstWindows : public Component {
+class FirstWindows : public Component, public UpgradeWindows {
  public:
-  void Connect(Element& hud);
+  void OnCreate() override;
+  void Show() override { Open("UpgradeWindow"); }
 
  private:
-  Routine<> Show(std::string window);
+  void Connect(Element& hud);
+  void Open(const char* window);
+  Routine<> ShowSample(std::string window);
+
+  Ref<HUDView> connected;
   Ref<Element> open;
 };

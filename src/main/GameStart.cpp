@@ -28,6 +28,7 @@
 #include "level/LevelController.h"
 #include "main/FirstBubbles.h"
 #include "main/FirstWindows.h"
+#include "quests/ActionController.h"
 #include "rules/LevelHelper.h"
 #include "rules/NewDayStateHelper.h"
 #include "rules/SmartActivatorHelper.h"
@@ -111,7 +112,7 @@ Routine<> GameStart::ShowLoader() {
   co_await NextFrame();
   co_await SOStorages::Init();
   co_await HUD::CreateHudAsync();
-  HUD::Get()->Owner().Add<FirstWindows>().Connect(static_cast<Element&>(HUD::Get()->Owner()));
+  HUD::Get()->Owner().Add<FirstWindows>();
   templates.Create("OutsidePage", ScreenRoot::Get());
   LoaderWindow::Show(LoadLevel);
   if (auto* fakeLoader = FakeLoader::Get()) fakeLoader->Hide();
@@ -150,7 +151,8 @@ Routine<> GameStart::InitRecords() {
   InitUserStorages();
   co_await storagesStartup->InitReadWriteStorages();
   PlayerUserStorage::Get().GetData();  // makes a new player's record
-  SmartActivatorHelper::Get();         // tables ask it from now on
+  SmartActivatorHelper::Get();         // tables ask them from now on
+  ActionController::Get();
   LevelHelper::Get().Init();
   PlayerHelper::Get().Init();
   NewDayStateHelper::TrySendDailyEntryStat();

@@ -4,6 +4,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/ui/LivePicture.h"
 #include "engine/ui/ScreenRoot.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "stories/Player.h"
 
 namespace {
@@ -31,6 +32,7 @@ TEST_CASE("guests come to the pier café, sit down, eat and go") {
 TEST_CASE("a window opens from the dock, scrolls under the finger and closes") {
   Player player;
   player.Wait(1);
+  LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::ShopButton);
   REQUIRE(player.Tap("dock.myLockedButton", 1));
   player.Wait(0.5);
   REQUIRE(player.Sees("list"));
@@ -49,6 +51,7 @@ TEST_CASE("the outfit window shows the player's cook, alive, and takes the pictu
   Player player;
   player.Wait(1);
   size_t before = Stage::Get().cameras.size();
+  LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::WearWindowButton);
   REQUIRE(player.Tap("dock.myLockedButton", 4));
   player.Wait(0.5);
   REQUIRE(player.Sees("playerRawImage"));

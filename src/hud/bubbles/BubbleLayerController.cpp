@@ -1,9 +1,18 @@
 #include "hud/bubbles/BubbleLayerController.h"
 
 #include "data/tables/CurrencyStorage.h"
+#include "hud/bubbles/BenchIconBubble.h"
+#include "hud/bubbles/ClientBubble.h"
+#include "hud/bubbles/InvestorBubble.h"
 #include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"
+#include "hud/bubbles/MultiClientBubble.h"
+#include "hud/bubbles/PriceBubble.h"
+#include "hud/bubbles/SleepBubble.h"
+#include "hud/bubbles/WorkerEmploymentBubble.h"
 #include "level/LevelNews.h"
+#include "level/Manager.h"
 #include "level/Order.h"
+#include "level/moving/CarCustomer.h"
 
 COMPONENT(BubbleLayerController)
 
@@ -13,6 +22,25 @@ void BubbleLayerController::OnCreate() {
     auto coin = CurrencyStorage::Get().GetSpriteByType(CurrencyType::Soft);
     if (dish.dish) CreateMoneyGetBubble(dish.dish->WorldPosition(), std::move(coin), dish.price);
   });
+  news.levelOpened.Subscribe(this, [](Manager& manager) {
+    for (auto& bench : manager.benches) BenchIconBubble::Show(*bench);
+  });
+  news.customerOrdered.Subscribe(this, [](Customer& customer) {
+    auto* car = dynamic_cast<CarCustomer*>(&customer);
+    car ? MultiClientBubble::Show(*car) : ClientBubble::Show(customer);
+  });
+  news.dishCooked.Subscribe(this, [](const Order& dish) { PriceBubble::Show(dish); });
+  news.tipsLaid.Subscribe(this, [](Tips& tips) { PriceBubble::Show(tips); });
+  news.workerAsleep.Subscribe(this, [](Worker& worker, bool sleeps) {
+    if (sleeps) SleepBubble::Show(worker);
+  });
+  news.workerBusy.Subscribe(
+      this, [](Worker& worker, float seconds) { WorkerEmploymentBubble::Show(worker, seconds); });
+  news.investorWaits.Subscribe(this, [](Investor& investor, bool waits) {
+    if (waits) InvestorBubble::Show(investor);
+  });
+  news.placeBusy.Subscribe(
+      this, [](BenchTable& place, float seconds) { WorkerEmploymentBubble::Show(place, seconds); });
 }
 
 void BubbleLayerController::CreateMoneyGetBubble(Vector3 position, SpriteRef icon, double count,

@@ -47,7 +47,12 @@ void LockedButton::LockButtonByCondition(HudConditionButton& hudConditionButton)
 void LockedButton::Lock() {
   state = State::Locked;
   if (lockedState) lockedState->SetActive(true);
+  ShowOpenState(false);
   SetLockText();
+}
+void LockedButton::ShowOpenState(bool isShown) {
+  for (auto& element : openState) element->alpha = isShown ? 1 : 0;
+  if (_lockLevel) _lockLevel->Owner().SetActive(!isShown);
 }
 void LockedButton::SetLockText() {
   constexpr int kSoon = 783;
@@ -58,10 +63,12 @@ void LockedButton::SetLockText() {
 void LockedButton::OpenWithAnimation() {
   if (state != State::Locked) return;
   state = State::Opening;
+  ShowOpenState(true);
   Animator::Of(Owner()).SetTrigger("Open");
 }
 void LockedButton::OpenSilently() {
   state = State::Open;
+  ShowOpenState(true);
   if (lockedState) lockedState->SetActive(false);
 }
 

@@ -27,15 +27,17 @@ class LockedButton : public Component {
 
   TutorialUnlockButtonType type{};
   Ref<Element> lockedState;
+  std::vector<Ref<Element>> openState;  // not seen while it is locked
   Ref<Text> _lockLevel;
   Ref<Element> _soonGo;
   Ref<Text> _soonText, _buttonNameText;
-  FIELDS(type, lockedState, _lockLevel, _soonGo, _soonText, _buttonNameText)
+  FIELDS(type, lockedState, openState, _lockLevel, _soonGo, _soonText, _buttonNameText)
   OPERATIONS(OnAnimationEnd)
 
  private:
   enum class State { Open, Opening, Locked };
   void Lock();
+  void ShowOpenState(bool isShown);
   void SetLockText();
   void ShowSoonPanel();
   void OnAnimationEnd() {

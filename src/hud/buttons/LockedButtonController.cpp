@@ -66,6 +66,7 @@ void LockedButtonController::OpenButtonSilently(Type type) {
 }
 
 void LockedButtonController::TellUnlocked(Type type) {
+  HideCurrentSoonPanel();
   for (auto* button : hidedMap[type]) button->ShowButton();
   OnUnlock.Raise(type);
   ILockedButtonsStateTools::Get().SendUnlockedButton(type, Loop::ExitToken()).Forget();

@@ -22,16 +22,20 @@
 
 COMPONENT(Bench)
 
+static constexpr float kStoveHeight = 0.8f;  // tiles
+
 void Bench::Place(const LevelPlan::Bench& described, LevelScene& scene) {
   plan = described;
   for (auto& place : plan.places) {
     auto& object = Owner().AddChild("place");
     auto& table = scene.Add<BenchTable>(object);
     table.interactPoint = place.cook;
+    table.top = LevelScene::ToWorld(place.at, kStoveHeight);
     table.myView = &object.Add<BenchTableView>();
     table.myView->Show(*this, place, scene);
     tables.push_back(&table);
   }
+  if (plan.sign) scene.Place("signPost", *plan.sign);
 }
 
 const BenchData& Bench::Data() const {

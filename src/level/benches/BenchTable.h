@@ -11,6 +11,7 @@ class BenchTable : public Component {
  public:
   Ref<BenchTableView> myView;
   Spot interactPoint;  // where the cook stands
+  Vector3 top;         // of the stove, in the world
 
   virtual void Init(Bench& bench);
 

@@ -1,0 +1,3 @@
+#include "hud/TextImgPair.h"
+
+COMPONENT(TextImgPair)

@@ -1,0 +1,53 @@
+#include "hud/bubbles/BenchIconBubble.h"
+
+#include "data/player/DishOfTheDayUserStorage.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Time.h"
+#include "engine/render/ModelLibrary.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "level/LevelNews.h"
+#include "level/benches/Bench.h"
+
+COMPONENT(BenchIconBubble)
+
+void BenchIconBubble::Show(Bench& bench) {
+  auto* kind = bench.plan.sign ? "BenchIconBubble" : "BenchIconAlternativeBubble";
+  if (auto* bubble = BubbleLayerController::Make<BenchIconBubble>(kind)) bubble->Init(bench);
+}
+
+void BenchIconBubble::Init(Bench& of) {
+  bench = &of;
+  _prevBenchLvl = of.Lvl();
+  Follow(of.Owner(), 0, of.plan.bubble * ModelLibrary::Get().Scale());
+  Owner().SetSiblingIndex(0);  // behind what moves
+  for (auto& icon : {_icon, _disabledIcon}) icon->SetSprite(of.GetSpritePath());
+  static_cast<Element&>(_disabledIcon->Owner()).alpha = disabledIconAlpha;
+  _disabledIcon->material = Material::Grey;
+  LevelNews::Get().benchClicked.Subscribe(this, [this](Bench& clicked) {
+    if (&clicked == bench.Get()) Animator::Of(Owner()).SetTrigger("tap");
+  });
+}
+
+void BenchIconBubble::OnClick() { LevelNews::Get().benchClicked.Raise(*bench); }
+
+void BenchIconBubble::OnFrame() {
+  if (!bench) return;
+  bool isOpened = bench->isOpened();
+  if (bench->Lvl() != _prevBenchLvl) AnimateLevel();
+  pin->SetActive(bench->CanUpgrade());
+  _hotIcon->SetActive(DishOfTheDayUserStorage::Get().IsDishHot(bench->Id()));
+  backOpened->SetActive(isOpened);
+  backNotOpened->SetActive(!isOpened);
+  _icon->Owner().SetActive(isOpened);
+  _disabledIcon->Owner().SetActive(!isOpened);
+}
+
+// Many levels at once are one hop.
+void BenchIconBubble::AnimateLevel() {
+  constexpr double kPause = 0.2;
+  if (Time::Now() - _lastTimeAnimate <= kPause) return;
+  _lastTimeAnimate = Time::Now();
+  _prevBenchLvl = bench->Lvl();
+  Animator::Of(Owner()).SetTrigger("action");
+  particleTemplate->Play();
+}

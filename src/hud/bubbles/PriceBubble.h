@@ -1,0 +1,29 @@
+// Money that lies or is carried somewhere: the price of a dish over its tray, tips below their coins.
+#pragma once
+#include "data/base/Currency.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Text.h"
+#include "hud/bubbles/BaseBubble.h"
+
+class Tips;
+struct Order;
+
+class PriceBubble : public BaseBubble {
+ public:
+  static void Show(const Order& dish);  // until it is sold
+  static void Show(Tips& tips);
+
+  void Init(SceneObject& thing, const Currency& value, bool showOnTop, bool needShowIcon,
+            SpriteRef spriteOverride = {});
+  void AddCurrency(double value);
+  void SetPosition() override;
+
+  Ref<Text> text;
+  Ref<Element> moneyIcon;
+  Ref<Picture> icon;
+  FIELDS(text, moneyIcon, icon)
+
+ private:
+  void SetPrice(const Currency& price);
+  Currency _price;
+};

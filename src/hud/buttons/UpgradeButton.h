@@ -1,0 +1,32 @@
+// Opens the level's upgrades. Its badge shows that one can be paid; new players get hints besides.
+#pragma once
+#include "data/neighbours/Upward.h"
+#include "engine/base/Log.h"
+#include "hud/buttons/LockedButton.h"
+
+struct UpgradeWindows : Upward<UpgradeWindows> {
+  virtual void Show() { Log::Error("Nobody shows the level's upgrades"); }
+};
+
+// Called each frame: what shows already stays.
+struct UpgradeHints : Upward<UpgradeHints> {
+  virtual bool IsScreenHoleShown() { return false; }  // the tutorial points at something else
+  virtual void ShowSoftTutorial(bool /*isShown*/) {}  // offers the next upgrade beside the button
+  virtual void ShowArrow(bool /*isShown*/) {}
+};
+
+class UpgradeButton : public Component {
+ public:
+  void Click();
+  void OnFrame() override;
+
+  Ref<Element> pin;
+  Ref<LockedButton> _myLockedButton;
+  FIELDS(pin, _myLockedButton)
+  OPERATIONS(Click)
+
+ private:
+  static bool CanShowTutorial();
+  static bool TutorialPassed();
+  static bool NeedsArrow();
+};
