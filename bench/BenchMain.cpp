@@ -7,8 +7,12 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <functional>
 #include <random>
+
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "backend/LocalBackend.h"
 #include "data/player/BenchUserStorage.h"
@@ -21,14 +25,19 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/Paintbox.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelScene.h"
 #include "main/Game.h"
+#include "main/GameScreen.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "server/SavesData.h"
 
 namespace {
+
+constexpr int kPhoneWidth = 1080, kPhoneHeight = 2340;
 
 using Clock = std::chrono::steady_clock;
 
@@ -98,6 +107,85 @@ void WaitForStart(const Game& game) {
   while (!game.IsStarted()) Loop::Frame(1 / 60.);
 }
 
+[[noreturn]] void StartOnly() {
+  Run run;
+  Game game;
+  WaitForStart(game);
+  std::_Exit(0);
+}
+
+// The system keeps files that were read lately in its memory.
+void ForgetFiles(const std::filesystem::path& folder) {
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    int file = open(entry.path().c_str(), O_RDONLY);
+    posix_fadvise(file, 0, 0, POSIX_FADV_DONTNEED);
+    close(file);
+  }
+}
+
+// As after a tap on the game's icon: a new process, and nothing has been read yet.
+double ColdStart(const std::string& program, const std::filesystem::path& home) {
+  return Milliseconds(5, [&] {
+    ForgetFiles(std::filesystem::path(program).parent_path().parent_path() / "content");
+    ForgetFiles(home);
+    if (std::system((program + " start").c_str()) != 0) std::puts("the game doesn't start");
+  });
+}
+
+// A new player's is nearly empty.
+void ShowWholeHud() {
+  for (auto* hud : FindElements(ScreenRoot::Get(), "mainCanvas")) hud->Destroy();
+  Templates::Get().Create("HUD", ScreenRoot::Get())->SetActive(true);
+}
+
+// Opens each window once, as the game does; the player looks at it for a second.
+void OpenAllWindows(const std::function<void(const std::string& window)>& frame) {
+  for (auto& [file, about] : Run::Get<Content>().BuiltIn().files) {
+    if (!file.starts_with("templates/windows/")) continue;
+    std::string name = std::filesystem::path(file).stem();
+    auto reading = Templates::Get().Prepare(file);
+    while (!reading.IsDone()) frame(name);
+    auto* window = Templates::Get().Create(file, ScreenRoot::Get());
+    window->SetActive(true);
+    for (int i = 0; i < 60; ++i) frame(name);
+    window->Destroy();
+  }
+}
+
+void TellSlowestOpening(double yardstick) {
+  double slowest = 0;
+  std::string slowestName;
+  OpenAllWindows([&](const std::string& name) {
+    double time = Milliseconds(1, [] { Loop::Frame(1 / 60.); });
+    if (time > slowest) slowestName = name;
+    slowest = std::max(slowest, time);
+  });
+  Tell(("slowest first opening, " + slowestName + " (aim 30 ms)").c_str(), slowest, yardstick, "yardstick");
+}
+
+// All that a game takes but the graphics driver, whose pictures are counted.
+int TellMemory() {
+  Run run;
+  Game game;
+  WaitForStart(game);
+  ScreenRoot::Get().SetWindow({kPhoneWidth, kPhoneHeight}, {});
+  ShowWholeHud();
+  auto& sprites = Paintbox::Get().sprites;
+  OpenAllWindows([&](const std::string&) {
+    Loop::Frame(1 / 60.);
+    ScreenRoot::Get().Paint();
+    for (auto& upload : sprites.TakeUploads()) upload.Levels();
+  });
+  std::ifstream numbers("/proc/self/statm");
+  double all = 0, resident = 0;
+  numbers >> all >> resident;
+  constexpr double kPage = 4. * SpriteAtlas::kPageSize * SpriteAtlas::kPageSize * 4 / 3;  // with its levels
+  double bytes = resident * double(sysconf(_SC_PAGESIZE)) + sprites.PageCount() * kPage;
+  std::printf("%-46s %8.0f MB\n", "memory after all windows (aim 200 MB)", bytes / 1e6);
+  return 0;
+}
+
 template <class S>
 void AddRecords(int count) {
   DBHelper::Provider().BeginTransaction();
@@ -107,21 +195,10 @@ void AddRecords(int count) {
 
 }  // namespace
 
-// In a process of its own, as on a player's phone.
-double MillisecondsToStart(const std::string& program) {
-  return Milliseconds(5, [&] {
-    if (std::system((program + " start").c_str()) != 0) std::puts("The game did not start");
-  });
-}
-
-int main(int argc, char** argv) {
+int main(int count, char** words) {
   Log::SetQuiet(true);
-  if (argc > 1) {
-    Run run;
-    Game game;
-    WaitForStart(game);
-    std::_Exit(0);
-  }
+  if (count > 1 && words[1] == std::string("start")) StartOnly();
+  if (count > 1) return TellMemory();
   auto home = std::filesystem::temp_directory_path() / "restaurant-bench";
   std::filesystem::create_directories(home);
   double yardstick = Yardstick();
@@ -130,18 +207,29 @@ int main(int argc, char** argv) {
   LocalBackend backend;
   setenv("RESTAURANT_HOME", home.c_str(), true);
   setenv("RESTAURANT_BACKEND", backend.Address().c_str(), true);
-  Tell("start until the game can be played", MillisecondsToStart(argv[0]), yardstick, "yardstick");
+  Tell("start until the game can be played", ColdStart(words[0], home), yardstick, "yardstick");
+  std::fflush(stdout);
+  if (std::system((std::string(words[0]) + " memory").c_str()) != 0) std::puts("the game doesn't start");
 
+  // All but the pixels: Mesa's own driver for measuring takes each call and draws nothing.
+  setenv("GALLIUM_NOOP", "true", true);
   Run run;
   Game game;
   WaitForStart(game);
-  auto frame = [] { Loop::Frame(1 / 60.); };
   Tell("an hour of the restaurant in time-lapse (aim 1 s)",
        Milliseconds(1,
                     [] {
                       for (int i = 0; i < 36'000; ++i) Loop::Frame(0.1);
                     }),
        yardstick, "yardstick");
+
+  auto device = GraphicsDevice::Open({.width = kPhoneWidth, .height = kPhoneHeight, .offscreen = true});
+  if (!device) return 1;
+  GameScreen screen(*device);
+  Loop::On(Step::Layout, [&] { screen.Fit(); });
+  Loop::On(Step::Draw, [&] { screen.Draw(); });
+  auto frame = [] { Loop::Frame(1 / 60.); };
+  ShowWholeHud();
   double empty = Milliseconds(300, frame);
   {
     auto strollers = AddStrollers(150, false);
@@ -154,8 +242,10 @@ int main(int argc, char** argv) {
     Loop::Frame(1 / 60.);
   }
   AddStrollers(150, true);
-  Tell("frame with 150 more people, undrawn (aim 2 ms)", Milliseconds(300, frame), yardstick, "yardstick");
+  Tell("frame with 150 more people (aim 2 ms)", Milliseconds(300, frame), yardstick, "yardstick");
 
+  Paintbox::Get().sprites.letsLargeOnesComeLate = true;
+  TellSlowestOpening(yardstick);
   auto& layer = ScreenRoot::Get().AddChild<Element>("bubbles");
   Tell("150 bench bubbles made from their template",
        Milliseconds(9,
@@ -163,6 +253,7 @@ int main(int argc, char** argv) {
                       for (int i = 0; i < 150; ++i) Templates::Get().Create("BenchUpgradeBubble", layer);
                     }),
        yardstick, "yardstick");
+  layer.Destroy();
 
   AddRecords<BenchUserStorage>(300);
   AddRecords<UpgradeUserStorage>(600);

@@ -16,6 +16,7 @@
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "engine/tasks/Routine.h"
+#include "engine/ui/Paintbox.h"
 #include "main/Game.h"
 #include "main/GameScreen.h"
 #include "services/Settings.h"
@@ -61,6 +62,7 @@ int main() {
   SystemEvents::Begin();
   Sound::Get().OpenDevice();
   GameScreen screen(*device);
+  Paintbox::Get().sprites.letsLargeOnesComeLate = true;
   Loop::On(Step::Layout, [&] { screen.Fit(); });
   Loop::On(Step::Draw, [&] { screen.Draw(); });
   Game game;

@@ -1,6 +1,7 @@
 #include "engine/render/canvas/AtlasUpload.h"
 
 #include <algorithm>
+#include <atomic>
 #include <mutex>
 
 #include "engine/render/canvas/SpriteAtlas.h"
@@ -50,23 +51,28 @@ Image Halve(const Image& image) {
 }  // namespace
 
 struct AtlasUpload::Work {
-  int width, height;
-  std::function<Image()> read;
+  int width, height, count;
+  std::function<Image()> make;
   std::once_flag once;
   std::vector<Image> levels;
+  std::atomic<bool> isDone = false;
 
   void Do() {
     std::call_once(once, [this] {
-      levels.push_back(WithMargin(std::exchange(read, {})(), width, height));
-      while (levels.size() < SpriteAtlas::kLevels) levels.push_back(Halve(levels.back()));
+      levels.push_back(WithMargin(std::exchange(make, {})(), width, height));
+      while (int(levels.size()) < count) levels.push_back(Halve(levels.back()));
+      isDone = true;
     });
   }
 };
 
-AtlasUpload::AtlasUpload(int page, int x, int y, int width, int height, std::function<Image()> read)
-    : page(page), x(x), y(y), work(std::make_shared<Work>(width, height, std::move(read))) {
+AtlasUpload::AtlasUpload(int page, int x, int y, int width, int height, int levels,
+                         std::function<Image()> make)
+    : page(page), x(x), y(y), work(std::make_shared<Work>(width, height, levels, std::move(make))) {
   Workers::Shared().Run([work = work] { work->Do(); });
 }
+
+bool AtlasUpload::IsReady() const { return work->isDone; }
 
 const std::vector<Image>& AtlasUpload::Levels() const {
   work->Do();

@@ -11,8 +11,9 @@ class AtlasUpload {
  public:
   int page, x, y;
 
-  // The read image stands at the margin in an area of this size. Any thread may read it.
-  AtlasUpload(int page, int x, int y, int width, int height, std::function<Image()> read);
+  // The image will stand at the margin in an area of this size. Any thread may make it.
+  AtlasUpload(int page, int x, int y, int width, int height, int levels, std::function<Image()> make);
+  bool IsReady() const;
   // Waits for the worker, or does the work if none has begun.
   const std::vector<Image>& Levels() const;
 

@@ -118,7 +118,7 @@ void CanvasRenderer::TakePictures(SpriteAtlas& sprites) {
   glBindTexture(GL_TEXTURE_2D_ARRAY, atlas);
   for (const AtlasUpload& upload : sprites.TakeUploads()) {
     auto& levels = upload.Levels();
-    for (int level = 0; level < SpriteAtlas::kLevels; ++level) {
+    for (int level = 0; level < int(levels.size()); ++level) {
       const Image& image = levels[size_t(level)];
       glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, upload.x >> level, upload.y >> level, upload.page,
                       image.width, image.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());

@@ -134,7 +134,7 @@ void Canvas::DrawPieces(const Sprite& sprite, const Rectangle& inner, Brush brus
 
   // Pictures that are much larger than on the screen are taken from a smaller level.
   float shrunk = texels.x / std::min(k.x, k.y) / states.back().PixelsPerUnit();
-  int level = Halvings(shrunk, SpriteAtlas::kLevels - 1);
+  int level = Halvings(shrunk, place.levels - 1);
   float more = std::min(std::max(1.f, shrunk) / 2, SpriteAtlas::kMargin - float(1 << level) / 2);
   Cuts across = CutAxis(box.x, box.width, slice.left, slice.right, k.x, texels.x, place.width, more);
   Cuts down = CutAxis(box.y, box.height, slice.top, slice.bottom, k.y, texels.y, place.height, more);

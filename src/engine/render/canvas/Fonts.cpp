@@ -219,16 +219,18 @@ TextLayout Fonts::ShapeText(std::string_view text, const TextStyle& style, const
   return Shape(text, style.isRich).LayOut(style, room, capitalHeight);
 }
 
-Image Fonts::PaintGlyph(Face& face, uint32_t index, Glyph& glyph) const {
+SpriteAtlas::Draft Fonts::BeginGlyph(Face& face, uint32_t index, Glyph& glyph) {
   FT_GlyphSlot slot = face.outlines->glyph;
   if (FT_Load_Glyph(face.outlines, index, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0) return {};
   const FT_Bitmap& bitmap = slot->bitmap;
-  if (bitmap.width == 0) return {};
-  Image image = MakeDistanceImage({bitmap.buffer, size_t(bitmap.pitch) * bitmap.rows}, int(bitmap.width),
-                                  int(bitmap.rows), Glyph::kSpread);
+  int width = int(bitmap.width), height = int(bitmap.rows);
+  if (width == 0) return {};
   glyph.offset = {float(slot->bitmap_left - Glyph::kSpread), float(-slot->bitmap_top - Glyph::kSpread)};
-  glyph.size = {float(image.width), float(image.height)};
-  return image;
+  glyph.size = {float(width + 2 * Glyph::kSpread), float(height + 2 * Glyph::kSpread)};
+  std::vector<uint8_t> coverage(bitmap.buffer, bitmap.buffer + size_t(bitmap.pitch) * bitmap.rows);
+  return {int(glyph.size.x), int(glyph.size.y), [width, height, coverage = std::move(coverage)] {
+            return MakeDistanceImage(coverage, width, height, Glyph::kSpread);
+          }};
 }
 
 const Fonts::Glyph* Fonts::FindGlyph(const TextLayout::Letter& letter) {
@@ -240,9 +242,9 @@ const Fonts::Glyph* Fonts::FindGlyph(const TextLayout::Letter& letter) {
   if (glyph->isBlank) return nullptr;
   return atlas.Bring(glyph->place,
                      [&] {
-                       Image image = PaintGlyph(face, letter.glyph, *glyph);
-                       glyph->isBlank = image.IsEmpty();
-                       return image;
+                       auto draft = BeginGlyph(face, letter.glyph, *glyph);
+                       glyph->isBlank = draft.width == 0;
+                       return draft;
                      })
              ? glyph.get()
              : nullptr;

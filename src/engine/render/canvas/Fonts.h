@@ -17,7 +17,8 @@ class Fonts {
  public:
   // Texts may show sprites among their letters: `findSprite` knows them by name.
   using FindSprite = std::function<SpriteRef(std::string_view name)>;
-  explicit Fonts(SpriteAtlas& atlas, FindSprite findSprite = [](std::string_view) { return SpriteRef(); });
+  explicit Fonts(
+      SpriteAtlas& atlas, FindSprite findSprite = [](std::string_view) { return SpriteRef(); });
   ~Fonts();
 
   // Chinese, Japanese and Korean write some characters differently: "ja", "ko", "zh", "zh-Hant".
@@ -49,7 +50,7 @@ class Fonts {
   void ShapeRun(ShapedText& shaped, size_t from, size_t to, int face, int span);
   int ChooseFace(char32_t character, int before);
   Face& OpenFace(int index);
-  Image PaintGlyph(Face& face, uint32_t index, Glyph& glyph) const;
+  static SpriteAtlas::Draft BeginGlyph(Face& face, uint32_t index, Glyph& glyph);
 
   SpriteAtlas& atlas;  // takes the letters' pictures
   FindSprite findSprite;

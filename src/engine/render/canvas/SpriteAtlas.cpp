@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 
 static constexpr unsigned kPatience = 100;  // frames: packing anew takes time
-static constexpr unsigned kMemory = 600;    // frames: what is out of sight for longer makes room
+static constexpr unsigned kMemory = 60;     // frames: what is out of sight for longer makes room for others
 
 // Places begin at multiples of the margin, so that the smaller levels never mix two pictures.
 static int RoundUp(int length) {
@@ -30,18 +30,34 @@ bool SpriteAtlas::Use(const std::shared_ptr<AtlasPlace>& place) const {
 
 bool SpriteAtlas::Bring(std::shared_ptr<AtlasPlace>& place, const ImageSizes& picture, int size) {
   bool isHere = Use(place);
-  if (picture.IsEmpty() || (isHere && place->size <= size)) return isHere;
-  std::shared_ptr<AtlasPlace>
-      larger;  // this frame may have drawn the smaller one, which therefore stays a while
-  if (!Insert(larger, picture.Width(size), picture.Height(size), [=] { return picture.Read(size); }))
+  if (picture.IsEmpty() || (isHere && place->size <= size)) return isHere && !place->isComing;
+  std::shared_ptr<AtlasPlace> larger;  // the smaller one stays a while: this frame may have drawn it
+  if (!Insert(larger, {picture.Width(size), picture.Height(size), [=] { return picture.Read(size); }}))
     return isHere;
   larger->size = size;
+  larger->isComing = letsLargeOnesComeLate && !isHere && larger->levels == 1;
+  if (larger->isComing) {
+    coming.push_back({larger, std::move(uploads.back())});
+    uploads.pop_back();
+  }
   place = std::move(larger);
-  return true;
+  return !place->isComing;
 }
 
-bool SpriteAtlas::Insert(std::shared_ptr<AtlasPlace>& place, int width, int height,
-                         std::function<Image()> read) {
+std::vector<AtlasUpload> SpriteAtlas::TakeUploads() {
+  std::erase_if(coming, [](Coming& late) { return late.place->page < 0; });
+  // One in a frame: the graphics card takes its time for each.
+  auto ready = std::ranges::find_if(coming, [](Coming& late) { return late.upload.IsReady(); });
+  if (ready != coming.end()) {
+    uploads.push_back(std::move(ready->upload));
+    ready->place->isComing = false;
+    coming.erase(ready);
+  }
+  return std::exchange(uploads, {});
+}
+
+bool SpriteAtlas::Insert(std::shared_ptr<AtlasPlace>& place, Draft draft) {
+  auto& [width, height, make] = draft;
   if (width <= 0 || height <= 0) return false;
   if (!place) place = std::make_shared<AtlasPlace>();
   if (!FindRoom(*place, RoundUp(width + kMargin), RoundUp(height + kMargin))) return false;
@@ -50,11 +66,12 @@ bool SpriteAtlas::Insert(std::shared_ptr<AtlasPlace>& place, int width, int heig
   place->y = spot.y + kMargin;
   place->width = width;
   place->height = height;
+  place->levels = std::max(width, height) > kLargePicture ? 1 : kLevels;
   place->usedAt = frame;
   places.push_back(place);
   // The next pictures' margins end this one, and older pictures may have left their pixels there.
   uploads.emplace_back(place->page, spot.x, spot.y, spot.width + kMargin, spot.height + kMargin,
-                       std::move(read));
+                       place->levels, std::move(make));
   return true;
 }
 

@@ -14,7 +14,9 @@
 struct AtlasPlace {
   int page = -1;  // -1: must be brought in again
   int x = 0, y = 0, width = 0, height = 0;
-  int size = 0;  // which of the picture's sizes it has
+  int size = 0;           // which of the picture's sizes it has
+  int levels = 1;         // on the graphics card
+  bool isComing = false;  // a worker still makes it
   AtlasPacker::Spot spot{};
   unsigned usedAt = 0;  // the last frame that drew it
 };
@@ -22,34 +24,39 @@ struct AtlasPlace {
 class SpriteAtlas {
  public:
   static constexpr int kPageSize = 2048, kMostPages = 6;
-  static constexpr int kLevels = 4;  // each half as large as the one before, so that small icons stay smooth
+  // Each is half as large as the one before, so that icons stay smooth when they shrink. Large pictures have
+  // only the first: the others would take longer than all the rest of a window's opening.
+  static constexpr int kLevels = 4, kLargePicture = 600;
   static constexpr int kMargin =
       1 << (kLevels - 1);  // clear pixels between pictures, at least one at each level
 
   explicit SpriteAtlas(int mostPages = kMostPages);
   ~SpriteAtlas();
 
-  // Brings the picture in if it isn't there in that size or a larger one, and marks it as used. False: no
-  // room left in this frame.
+  // In the running game a large picture appears some frames later rather than hold one up.
+  bool letsLargeOnesComeLate = false;
+
+  // Brings the picture in if it isn't there in that size or a larger one, and marks it as used. False: it
+  // can't be drawn in this frame.
   bool Bring(std::shared_ptr<AtlasPlace>& place, const ImageSizes& picture, int size = 0);
-  template <std::invocable Paint>  // returns the image; called only when it is needed
-  bool Bring(std::shared_ptr<AtlasPlace>& place, Paint&& paint) {
-    if (Use(place)) return true;
-    Image image = paint();
-    int width = image.width, height = image.height;
-    return Insert(place, width, height, [image = std::move(image)] { return image; });
+  // A picture that a worker is still to make.
+  struct Draft {
+    int width = 0, height = 0;
+    std::function<Image()> make{};
+  };
+  template <std::invocable Begin>  // returns the draft; called only when it is needed
+  bool Bring(std::shared_ptr<AtlasPlace>& place, Begin&& begin) {
+    return Use(place) || Insert(place, begin());
   }
   AtlasPlace& White() const { return *white; }  // one plain area
 
-  std::vector<AtlasUpload> TakeUploads() {
-    return std::exchange(uploads, {});
-  }  // what came in since the last call
+  std::vector<AtlasUpload> TakeUploads();  // what came in since the last call
   int PageCount() const { return int(pages.size()); }
   void EndFrame();
 
  private:
   bool Use(const std::shared_ptr<AtlasPlace>& place) const;
-  bool Insert(std::shared_ptr<AtlasPlace>& place, int width, int height, std::function<Image()> read);
+  bool Insert(std::shared_ptr<AtlasPlace>& place, Draft draft);
   bool FindRoom(AtlasPlace& place, int width, int height);
   template <class Keeps>
   void Evict(Keeps keeps);
@@ -63,5 +70,10 @@ class SpriteAtlas {
   std::vector<AtlasPacker> pages;
   std::vector<std::shared_ptr<AtlasPlace>> places;
   std::vector<AtlasUpload> uploads;
+  struct Coming {
+    std::shared_ptr<AtlasPlace> place;
+    AtlasUpload upload;
+  };
+  std::vector<Coming> coming;
   std::shared_ptr<AtlasPlace> white;
 };
