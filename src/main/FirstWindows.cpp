@@ -1,6 +1,7 @@
 #include "main/FirstWindows.h"
 
 #include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
@@ -23,11 +24,7 @@ static void ShowBeginning(Element& hud) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
   for (auto* element : FindElements(hud, "progress")) element->Find<Bar>()->fill = 0;
-  for (auto [id, text] : {std::pair{"_levelText", "1-1"}, {"revenueValueText", "x1"}}) {
-    for (auto* element : FindElements(hud, id)) {
-      if (auto* shown = element->Find<Text>()) shown->SetText(text);
-    }
-  }
+  for (auto* element : FindElements(hud, "revenueValueText")) element->Find<Text>()->SetText("x1");
 }
 
 // Until the tutorial does that.
@@ -45,6 +42,8 @@ void FirstWindows::OnCreate() {
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] {
     if (connected != Ref(HUDView::Get())) Connect(static_cast<Element&>(HUDView::Get()->Owner()));
     OpenReachedButtons();
+    for (auto* element : FindElements(static_cast<Element&>(Owner()), "_levelText"))
+      element->Find<Text>()->SetText(CityStorage::Get().GetLevelName(PlayerUserStorage::Get().GetLevel()));
   });
 }
 

@@ -26,6 +26,10 @@ int CityStorage::GetLevelNumberInCity(int levelId) const {
   return city ? int(std::ranges::find(city->lvls, levelId) - city->lvls.begin()) + 1 : 0;
 }
 
+std::string CityStorage::GetLevelName(int levelId) const {
+  return std::to_string(GetCityByLevel(levelId)) + "-" + std::to_string(GetLevelNumberInCity(levelId));
+}
+
 int CityStorage::GetCityNumber(int cityId) const {
   int number = 0;
   for (auto& city : items) {

@@ -58,5 +58,6 @@ class CityStorage : public BaseDataStorage<CityData> {
   CityData* GetCityDataByLevel(int levelId) const;
   // Places count from 1; 0: not among them.
   int GetLevelNumberInCity(int levelId) const;
+  std::string GetLevelName(int levelId) const;  // "2-1": its city, and its place there
   int GetCityNumber(int cityId) const;  // among the ordinary cities
 };

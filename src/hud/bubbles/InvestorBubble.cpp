@@ -25,7 +25,6 @@ void InvestorBubble::Show(Investor& investor) {
     if (!waits) bubble->Owner().Destroy();
   });
   Animator::Of(bubble->Owner()).SetTrigger("Open");
-  bubble->StartRoutine(bubble->Refresh());
 }
 
 void InvestorBubble::Click() { VisitorWindows::Get().ShowInvestorWindow(); }

@@ -12,6 +12,7 @@ class InvestorBubble : public BaseBubble {
   static void Show(Investor& investor);  // as long as he waits
 
   void Click();
+  void OnEnable() override { StartRoutine(Refresh()); }
 
   Ref<Text> _softCount;
   Ref<Element> _bonusHolder, _bonusGo;

@@ -1,6 +1,6 @@
 #include "hud/bubbles/WorkerEmploymentBubble.h"
 
-#include "engine/tasks/Loop.h"
+#include "engine/base/Time.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/benches/BenchTable.h"
 #include "level/people/Worker.h"
@@ -11,17 +11,23 @@ void WorkerEmploymentBubble::Show(Worker& worker, float seconds) {
   auto* bubble = BubbleLayerController::Make<WorkerEmploymentBubble>();
   if (!bubble) return;
   bubble->Follow(worker.Owner(), 160);
-  bubble->StartRoutine(bubble->StartProgress(seconds));
+  bubble->StartProgress(seconds);
 }
 void WorkerEmploymentBubble::Show(BenchTable& place, float seconds) {
   auto* bubble = BubbleLayerController::Make<WorkerEmploymentBubble>();
   if (!bubble) return;
   bubble->Follow(place.Owner(), 0, place.top);
-  bubble->StartRoutine(bubble->StartProgress(seconds));
+  bubble->StartProgress(seconds);
 }
 
-Routine<> WorkerEmploymentBubble::StartProgress(float seconds) {
-  for (double start = Time::Now(); Time::Now() <= start + seconds; co_await NextFrame())
-    progress->fill = float(Time::Now() - start) / seconds;
-  Owner().Destroy();
+void WorkerEmploymentBubble::StartProgress(float seconds) {
+  start = Time::Now();
+  _time = seconds;
+  progress->fill = 0;
+}
+
+void WorkerEmploymentBubble::OnFrame() {
+  auto passed = float(Time::Now() - start);
+  if (passed > _time) return Owner().Destroy();
+  progress->fill = passed / _time;
 }

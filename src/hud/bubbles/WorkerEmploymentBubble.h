@@ -11,9 +11,13 @@ class WorkerEmploymentBubble : public BaseBubble {
   static void Show(Worker& worker, float seconds);
   static void Show(BenchTable& place, float seconds);
 
+  void OnFrame() override;
+
   Ref<Picture> progress;
   FIELDS(progress)
 
  private:
-  Routine<> StartProgress(float seconds);
+  void StartProgress(float seconds);
+  double start = 0;
+  float _time = 0;
 };

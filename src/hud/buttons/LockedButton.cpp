@@ -10,13 +10,6 @@
 
 COMPONENT(LockedButton)
 
-// City and place in it, as on the map.
-static std::string NumberOf(int level) {
-  auto& cities = CityStorage::Get();
-  return std::to_string(cities.GetCityByLevel(level)) + "-" +
-         std::to_string(cities.GetLevelNumberInCity(level));
-}
-
 void LockedButton::OnCreate() {
   LockedButtonController::Get().RegisterButton(type, *this);
   LocaliztionLabel::switchLang().Subscribe(this, [this] {
@@ -57,7 +50,7 @@ void LockedButton::ShowOpenState(bool isShown) {
 void LockedButton::SetLockText() {
   constexpr int kSoon = 783;
   if (_lockLevel)
-    _lockLevel->SetText(_hudConditionButton ? Utility::Translate(kSoon) : NumberOf(_openingLevel));
+    _lockLevel->SetText(_hudConditionButton ? Utility::Translate(kSoon) : CityStorage::Get().GetLevelName(_openingLevel));
 }
 
 void LockedButton::OpenWithAnimation() {
@@ -83,7 +76,7 @@ void LockedButton::ShowSoonPanel() {
     _soonText->SetText(_hudConditionButton->GetConditionText());
   } else {
     int text = player.GetLevel() == _openingLevel ? WILL_OPEN_SOON_LOCAL : kOpensThere;
-    _soonText->SetText(Utility::Translate(text, {NumberOf(_openingLevel)}));
+    _soonText->SetText(Utility::Translate(text, {CityStorage::Get().GetLevelName(_openingLevel)}));
   }
   controller.ShowSoonPanel(*_soonGo);
 }
