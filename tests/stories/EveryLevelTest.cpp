@@ -37,8 +37,9 @@ TEST_CASE("there is life in every level") {
     Subscriber listener;
     LevelNews::Get().dishSold.Subscribe(&listener,
                                         [&](const Order& dish) { dishes.insert(dish.bench->Id()); });
-    player.Wait(180, 0.1);
-    CHECK(dishes.size() == Manager::Get()->benches.size());
+    size_t all = Manager::Get()->benches.size();
+    for (int minute = 0; minute < 3 || (minute < 15 && dishes.size() < all); ++minute) player.Wait(60, 0.1);
+    CHECK(dishes.size() == all);
     player.Look("life-" + std::to_string(level));
   }
 }

@@ -5,7 +5,9 @@
 #include "engine/ui/LivePicture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
 #include "stories/Player.h"
+#include "ui/loader/LoaderWindow.h"
 
 namespace {
 
@@ -80,4 +82,18 @@ TEST_CASE("the level follows the finger, glides on and comes back from beyond it
 
   player.KillAndRestart();
   CHECK(Height() == doctest::Approx(start).epsilon(0.01));
+}
+
+TEST_CASE("features open with the restaurants; until then their buttons say where") {
+  Player player;
+  CHECK(player.Tap("dock.myLockedButton", 1));
+  player.Wait(0.5);
+  CHECK(player.Reads("_soonText") == "Opens in restaurant 1-2");
+  LevelController::Get().LoadNextLevel(false);
+  player.Wait(0.1);
+  REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
+  CHECK_FALSE(player.Sees("_soonText"));
+  CHECK(player.Tap("dock.myLockedButton", 1));
+  player.Wait(0.5);
+  CHECK(player.Sees("list"));
 }
