@@ -19,8 +19,8 @@
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later : {"left", "visitors", "todayButton", "chestWidget", "adBoostWidget", "boostMenu",
-                      "sticker", "quest", "upArrow"}) {
+  for (auto* later : {"left", "softBanner", "hardBanner", "todayButton", "chestWidget", "adBoostWidget",
+                      "boostMenu", "sticker", "quest", "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
   for (auto* element : FindElements(hud, "progress")) element->Find<Bar>()->fill = 0;

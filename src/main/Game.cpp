@@ -16,6 +16,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
 #include "main/GameStart.h"
+#include "screens/ShowVisitors.h"
 #include "services/Settings.h"
 #include "settings/AccountSelectWindow.h"
 
@@ -35,6 +36,7 @@ Game::Game() {
   ModelLibrary::Get().LoadAll(Content::Get());
   Run::Get<AccountSelection>();
   Run::Get<ShowComics>();
+  Run::Get<ShowVisitors>();
   start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
 }
 

@@ -7,6 +7,8 @@
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
 #include "engine/content/Content.h"
+#include "screens/InvestorWindow.h"
+#include "screens/StaffWindow.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountSelectWindow.h"
 #include "settings/AccountWarningWindow.h"
@@ -48,6 +50,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
      }},
     {"InfoWindow", [] { InfoWindow::ShowAsync({.infoId = 1}, kNow).Forget(); }},
+    {"InvestorWindow", [] { InvestorWindow::ShowAsync(kNow).Forget(); }},
     {"LicenseWindow", [] { LicenseWindow::ShowAsync(kNow).Forget(); }},
     {"LoaderWindow", [] { LoaderWindow::Show(ELoaderAppearanceReason::None); }},
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
@@ -55,6 +58,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
     {"SecondComicsWindow", [] { SecondComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SettingsWindow", [] { SettingsWindow::ShowAsync(kNow, false).Forget(); }},
+    {"StaffWindow", [] { StaffWindow::ShowAsync(kNow).Forget(); }},
     {"StartComicsWindow", [] { StartComicsWindow::Show(kNow).Forget(); }},
     {"StudioComicsWindow", [] { StudioComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SupportWindow", [] { SupportWindow::Show(kNow).Forget(); }},

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "data/base/Currency.h"
 #include "data/neighbours/Upward.h"
@@ -12,6 +13,7 @@ struct MarathonData;
 struct SecondaryEventScheduleData;
 
 enum class QuestType;
+enum class SecondaryEventType;
 
 struct Quests : Upward<Quests> {
   virtual void RegisterEvent(QuestType, int /*index*/, double /*value*/) {}  // the player did what quests ask
@@ -42,6 +44,8 @@ struct SecondaryEvents : Upward<SecondaryEvents> {
   virtual void ShowSecondaryEventInfo(SecondaryEventScheduleData&) {}  // the event's introduction
   // The one whose tokens benches give, as long as its button can be seen.
   virtual SecondaryEventScheduleData* GetFillingEvent() { return nullptr; }
+  virtual std::vector<SecondaryEventScheduleData*> GetActiveEvents(SecondaryEventType) { return {}; }
+  virtual void LetTokensFly(int /*count*/, Vector2 /*from*/) {}  // to its button, which shows them then
 };
 
 struct ProgressEventStages : Upward<ProgressEventStages> {

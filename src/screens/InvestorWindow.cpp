@@ -1,0 +1,134 @@
+#include "screens/InvestorWindow.h"
+
+#include <fmt/format.h>
+
+#include "data/neighbours/Features.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/player/ChestHelper.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/Localization.h"
+#include "data/tables/QuestStorage.h"
+#include "data/tables/SecondaryEventStorage.h"
+#include "level/visitors/InvestorSpawner.h"
+#include "modules/content_management/LocalContentTools.h"
+#include "rules/LevelHelper.h"
+
+COMPONENT(InvestorWindow)
+
+namespace {
+
+constexpr const char* kPlacement = "investor";
+
+// Those whose tokens he gives, too.
+std::vector<SecondaryEventScheduleData*> FillingEvents() {
+  const bool isProgressEvent = EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
+  if (isProgressEvent || !FeaturesDisablingStorage::Get().IsFillingEventAvailable()) return {};
+  return SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
+}
+
+const SecondaryEventData* DataOf(const SecondaryEventScheduleData& event) {
+  return SecondaryEventStorage::Get().GetObjectByID(event.eventItemId);
+}
+
+Vector2 CentreOf(Element& element) { return element.ToCanvas(element.Size() * .5f); }
+
+}  // namespace
+
+Task<> InvestorWindow::ShowAsync(WindowPriority priority) {
+  if (InvestorDataStorage::Get().GetInvestorData()) co_await Open(priority);
+}
+
+void InvestorWindow::PreInit() {
+  GameWindow::PreInit();
+  _investorData = *InvestorDataStorage::Get().GetInvestorData();
+  ShowEventTokens();
+  _revenue = LevelHelper::Get().GetMoneyForTime(_investorData.rewardTime, EBenchRevenueConditionType::Auto);
+  _reward->SetText(Currency(CurrencyType::Soft, _revenue).ToString());
+
+  const int watched = PlayerUserStorage::Get().GetData().investorAdWatchCount;
+  const int needed = _investorData.maxAdWatchCount;
+  _rewardProgress->fill = needed > 0 ? float(watched) / float(needed) : 0;
+  _watchCount->SetText(fmt::format("{}/{}", watched, needed));
+  _rewardIcon->SetSprite(LocalContentTools::Get().GetSpriteSync(this, _investorData.rewardIcon));
+  const int count = _investorData.rewardCount;
+  const bool isTime = _investorData.rewardType == KitElementType::SkipTime;
+  _rewardCount->SetText("x" + (isTime ? Utility::GetLocalizeTime(count) : std::to_string(count)));
+  _adButton->Init(this, [this] { AdReward(); });
+}
+
+void InvestorWindow::ShowEventTokens() {
+  const auto events = FillingEvents();
+  auto* shown = events.empty() ? nullptr : DataOf(*events.front());
+  secondaryEventTokenBubbleGo->SetActive(shown);
+  if (!shown) return;
+  secondaryEventTokenCount->SetText(std::to_string(shown->adTokenCount));
+  secondaryEventTokenIcon->SetSprite(
+      LocalContentTools::Get().GetSpriteSync(this, shown->secondaryEventTokenIcon));
+}
+
+void InvestorWindow::AdReward() {
+  AdWatched = true;
+  int tokens = 0;
+  DBHelper::AllOrNothing([&] {
+    CountAdvertisement();
+    tokens = GiveEventTokens();
+    LevelHelper::Get().AddMoney(_revenue);
+  });
+  ProgressEventStages::Get().AddProgress(_revenue);
+  Quests::Get().RegisterEvent(QuestType::GetMoneyFromInvestor, 0, 1);
+  if (!IsAlive()) return;
+  if (tokens > 0) SecondaryEvents::Get().LetTokensFly(tokens, CentreOf(*secondaryEventTokenBubbleGo));
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, _revenue, CentreOf(*_icon));
+  ForceHide();
+}
+
+void InvestorWindow::CountAdvertisement() {
+  auto& player = PlayerUserStorage::Get();
+  const int count = player.GetData().investorAdWatchCount + 1;
+  const bool isEnough = count >= _investorData.maxAdWatchCount;
+  if (isEnough) GiveReward();
+  player.SetInvestorAdWatchCount(isEnough ? 0 : count);
+}
+
+void InvestorWindow::GiveReward() {
+  const int count = _investorData.rewardCount;
+  auto give = [&](CurrencyType type) {
+    PlayerHelper::Get().AddMoney(type, count, kPlacement);
+    if (IsAlive()) {
+      auto& icon = static_cast<Element&>(_rewardIcon->Owner());
+      CurrencyFlights::Get().CreateCurrencyTakeAnimation(type, count, CentreOf(icon));
+    }
+  };
+  switch (_investorData.rewardType) {
+    case KitElementType::Chest:
+      return ChestHelper::AddChest(_investorData.rewardId, count, false);
+    case KitElementType::Hard:
+      give(CurrencyType::Hard);
+      return StatHelper::SendGetHardStat(kPlacement, count);
+    case KitElementType::EventToken:
+      return give(CurrencyType::EventToken);
+    default:
+      return;
+  }
+}
+
+int InvestorWindow::GiveEventTokens() {
+  int sum = 0;
+  for (auto* event : FillingEvents()) {
+    auto* data = DataOf(*event);
+    auto* animal = AnimalUserStorage::Get().GetDataOrCreateNew(event->eventItemId, true);
+    if (!data || !animal) continue;
+    animal->AddTokens(data->adTokenCount);
+    sum += data->adTokenCount;
+  }
+  return sum;
+}
+
+void InvestorWindow::OnHide() {
+  GameWindow::OnHide();
+  if (auto* spawner = InvestorSpawner::Get()) spawner->WindowClosed(AdWatched);
+}

@@ -1,0 +1,90 @@
+#include <doctest/doctest.h>
+
+#include "data/neighbours/Features.h"
+#include "data/neighbours/LevelBenches.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/InvestorDataStorage.h"
+#include "data/tables/SecondaryEventStorage.h"
+#include "level/visitors/InvestorSpawner.h"
+#include "level/visitors/StaffSpawner.h"
+#include "rules/LevelHelper.h"
+#include "screens/InvestorWindow.h"
+#include "stories/Player.h"
+
+TEST_CASE("who offers to help is hired for an advertisement, and only then") {
+  Player player;
+  StaffSpawner::Get()->SpawnStaffImmediately();
+  REQUIRE(player.WaitToSee("staffButton"));
+  player.Look("story-staff-offer");
+  REQUIRE(player.Tap("staffButton"));
+  REQUIRE(player.WaitToSee("_nameText"));
+  CHECK(player.Reads("_nameText") == "Milo, the guest cook");
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(1);
+  CHECK(StaffSpawner::Get()->Offer());
+
+  REQUIRE(player.Tap("staffButton"));
+  REQUIRE(player.WaitToSee("_adButton"));
+  REQUIRE(player.Tap("_adButton"));
+  REQUIRE(WaitFor([&] { return !StaffSpawner::Get()->Offer(); }, 1 / 30.));
+  CHECK_FALSE(player.Sees("_adButton"));
+  REQUIRE(WaitFor([] { return StaffSpawner::Get()->Work().has_value(); }, 1 / 30.));
+  player.Wait(2);
+  player.Look("story-staff-works");
+}
+
+TEST_CASE("the investor pays for each advertisement, and with the last one comes his present") {
+  struct Benches : LevelBenches {
+    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
+  };
+  struct Seasons : SecondaryEvents {  // two cats are to be fed
+    std::vector<SecondaryEventScheduleData*> GetActiveEvents(SecondaryEventType) override {
+      auto& calendar = SecondaryEventsScheduleStorage::Get();
+      return {calendar.GetObjectByID(1), calendar.GetObjectByID(2)};
+    }
+    void LetTokensFly(int count, Vector2) override { flown += count; }
+    int flown = 0;
+  };
+  Player player;
+  Benches benches;
+  Seasons seasons;
+  std::vector<double> paid;
+  auto listening = LevelHelper::Get().OnCurrencyAdded.Subscribe([&](double count) { paid.push_back(count); });
+  InvestorData investor = *InvestorDataStorage::Get().GetInvestorData();
+  investor.maxAdWatchCount = 5;
+  investor.rewardTime = 30;
+  InvestorDataStorage::Get().UpdateItemByRemoteConfig(investor);
+
+  int watched = 0, watchedThen = 0, presents = 0;
+  SUBCASE("an ordinary one") { watched = 3, watchedThen = 4; }
+  SUBCASE("the last one") { watched = 4, presents = 1; }
+  auto& records = PlayerUserStorage::Get();
+  const int chests = records.GetChestsInStockCount(investor.rewardId);
+  records.SetInvestorAdWatchCount(watched);
+
+  InvestorSpawner::Get()->SpawnInvestorImmediately();
+  REQUIRE(player.WaitToSee("investorButton"));
+  player.Look("story-investor-waits");
+  REQUIRE(player.Tap("investorButton"));
+  REQUIRE(player.WaitToSee("_watchCount"));
+  CHECK(player.Reads("_watchCount") == std::to_string(watched) + "/5");
+  CHECK(player.Reads("_reward") == "300");
+  player.Look("story-investor");
+  REQUIRE(player.Tap("_adButton"));
+  REQUIRE(WaitFor([&] { return !InvestorWindow::Get(); }, 1 / 30.));
+  CHECK(std::ranges::count(paid, 300) == 1);
+  CHECK(records.GetData().investorAdWatchCount == watchedThen);
+  CHECK(records.GetChestsInStockCount(investor.rewardId) == chests + presents);
+
+  int tokens = 0;
+  for (auto* event : seasons.GetActiveEvents(SecondaryEventType::Filling)) {
+    const int given = SecondaryEventStorage::Get().GetObjectByID(event->eventItemId)->adTokenCount;
+    CHECK(given > 0);
+    CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(event->eventItemId, true)->foodCount == given);
+    tokens += given;
+  }
+  CHECK(seasons.flown == tokens);
+  player.Wait(1);
+  CHECK_FALSE(InvestorSpawner::Get()->Offer());
+}
