@@ -83,6 +83,11 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
   CHECK(player.Reads("_localAccount.levelText") == "Old harbour\nRestaurant 1");
   CHECK(player.Reads("_serverAccount.levelText").ends_with("\nRestaurant 2"));
 
+  SUBCASE("unless he doesn't answer: then he is asked again") {
+    player.KillAndRestart();
+    REQUIRE(player.WaitToSee("_serverAccount"));
+    CHECK(UserServerId() == newId);
+  }
   SUBCASE("the one of the old phone") {
     REQUIRE(player.Tap("_serverAccount.button"));
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
