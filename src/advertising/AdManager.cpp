@@ -16,9 +16,7 @@ constexpr double kLoadPause = 6, kInterstitialPause = 61;  // seconds
 
 bool HasTickets() { return PlayerHelper::Get().TicketsProperty().Get().count > 0; }
 
-void Report(const Advertisement& watched) {
-  StatHelper::AddWatchedAd();
-  StatHelper::SendAdShowStat(true, false, watched.placement, false);
+void ReportRevenue(const Advertisement& watched) {
   StatHelper::SendAdImpression("ironSource", watched.network, watched.unit,
                                std::string(NameOf(watched.format)), "USD", watched.revenue, watched.testName);
   PlayerUserStorage::Get().AddAdRevenue(watched.revenue);
@@ -64,7 +62,9 @@ Task<bool> AdManager::Watch(std::string placement) {
   const auto shown = co_await advertising.Show(
       advertising.IsReady(kPreferredUnit) ? kPreferredUnit : kOtherUnit, std::move(placement));
   if (!shown || !shown->isRewarded) co_return false;
-  Report(*shown);
+  StatHelper::AddWatchedAd();
+  StatHelper::SendAdShowStat(true, false, shown->placement, false);
+  ReportRevenue(*shown);
   co_await Until(Utility::IsSetTimeDiffServer);  // rewards begin pauses, which count by the server's time
   lastWatchTime = Time::RealNow();
   co_return true;
@@ -77,3 +77,11 @@ bool AdManager::IsInterstitialAvailable() const {
 }
 
 void AdManager::TryLoadInterstitial() { IsReadyOrLoads(AdFormat::Interstitial, kInterstitialUnit); }
+
+Task<> AdManager::ShowInterstitial() {
+  const auto shown = co_await Advertising::Get().Show(kInterstitialUnit, "");
+  if (!shown) co_return;
+  TryLoadInterstitial();
+  ReportRevenue(*shown);
+  StatHelper::SendAdInterstitialWatched();
+}

@@ -30,6 +30,7 @@ class AdManager {
 
   bool IsInterstitialAvailable() const;  // not so soon after an advertisement that was watched
   void TryLoadInterstitial();
+  Task<> ShowInterstitial();  // ends when the game can be seen again
 
  private:
   bool IsReadyOrLoads(AdFormat format, const std::string& unit);

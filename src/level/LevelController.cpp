@@ -29,6 +29,7 @@
 #include "modules/game_content/IGameRemoteContentTools.h"
 #include "rules/LevelHelper.h"
 #include "services/Attribution.h"
+#include "ui/InterstitialWindow.h"
 #include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
 
@@ -118,8 +119,8 @@ void LevelController::GoNextLevel(bool showMap) {
   bool isDue = AdManager::Get().IsInterstitialAvailable() &&
                PlayerHelper::Get().LvlReached(SettingsStorage::Get().GetInterstitialLevel());
   if (!isDue) return LoadNextLevel(showMap);
-  InterstitialWindows::Get().ShowAsync([this, showMap] { LoadNextLevel(showMap); },
-                                       WindowPriority::FromClick);
+  InterstitialWindow::ShowAsync([this, showMap] { LoadNextLevel(showMap); }, WindowPriority::FromClick)
+      .Forget();
 }
 
 void LevelController::LoadNextLevel(bool showMap) {

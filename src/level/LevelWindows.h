@@ -1,16 +1,11 @@
 // The windows that come with a change of levels.
 #pragma once
-#include <functional>
-
 #include "data/neighbours/Upward.h"
 #include "engine/tasks/Task.h"
 #include "ui/BaseWindow.h"
 
 struct LevelData;
 
-struct InterstitialWindows : Upward<InterstitialWindows> {
-  virtual void ShowAsync(std::function<void()> closeAction, WindowPriority) { closeAction(); }
-};
 struct MapWindows : Upward<MapWindows> {
   virtual void ShowAsync(bool /*nextCity*/, WindowPriority) {}
 };

@@ -41,6 +41,7 @@
 #include "services/Analytics.h"
 #include "services/RemoteConfiguration.h"
 #include "sound/SoundsManager.h"
+#include "shop/AfkController.h"
 #include "storage/DBHelper.h"
 #include "ui/LocaliztionLabel.h"
 #include "ui/loader/FakeLoader.h"
@@ -94,6 +95,7 @@ Routine<> GameStart::Start() {
   application.Init();
   Tell("internet controller launching");
   internet.Launch();
+  AfkController::Get().Initialize();
   HapticFeedbackController::Init();
   QuestStorage::Get().InitTicketData();
   ThreeDaysRewardController::Get().Init();

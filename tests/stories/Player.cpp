@@ -16,8 +16,6 @@
 #include "main/GameScreen.h"
 #include "ui/loader/LoaderWindow.h"
 
-constexpr double kNewYear = 1767225600;  // the day on which stories begin
-
 Player::Player() {
   backend.Behave("ping", {.answer = R"({"diffTime": 0})"});  // else stories would be played today
   Start();
@@ -30,7 +28,7 @@ void Player::Start() {
     bool isFine = entry.level < LogEntry::Error || toleratesErrors;
     CHECK_MESSAGE(isFine, "logged: ", entry.text, "\n", entry.trace);
   });
-  Time::DriveByHand(kNewYear);
+  Time::DriveByHand(deviceUtc);
   DeviceInfo::Get().language = "en";
   game.emplace();
 }
@@ -45,6 +43,7 @@ void Player::WaitForStart() {
 }
 
 void Player::Kill() {
+  deviceUtc = Time::DeviceUtc();
   game.reset();
   screen.reset();
   home.Restart();

@@ -52,6 +52,7 @@ class Player {
   TestHome home;
 
  private:
+  double deviceUtc = 1767225600;  // stories begin on New Year's Day
   std::optional<Game> game;
   std::unique_ptr<GameScreen> screen;
 };

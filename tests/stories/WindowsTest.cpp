@@ -14,8 +14,10 @@
 #include "settings/AccountWarningWindow.h"
 #include "settings/SettingsWindow.h"
 #include "settings/SupportWindow.h"
+#include "shop/AFKWindow.h"
 #include "stories/Player.h"
 #include "ui/ContentLoadingWarningWindow.h"
+#include "ui/InterstitialWindow.h"
 #include "ui/loader/LoaderWindow.h"
 #include "ui/messages/ConfirmationWindow.h"
 #include "ui/messages/InfoWindow.h"
@@ -32,6 +34,7 @@ constexpr auto kNow = WindowPriority::FromClick;
 const InfoStep kStep{"gem-stone", 457};
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
+    {"AFKWindow", [] { AFKWindow::Show(3600, 7200, 8426, kNow); }},
     {"AccountConnectWindow", [] { AccountConnectWindow::Show(kNow).Forget(); }},
     {"AccountSelectWindow",
      [] {
@@ -51,6 +54,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"InfoWindow", [] { InfoWindow::ShowAsync({.infoId = 1}, kNow).Forget(); }},
     {"InvestorWindow", [] { InvestorWindow::ShowAsync(kNow).Forget(); }},
+    {"InterstitialWindow", [] { InterstitialWindow::ShowAsync({}, kNow).Forget(); }},
     {"LicenseWindow", [] { LicenseWindow::ShowAsync(kNow).Forget(); }},
     {"LoaderWindow", [] { LoaderWindow::Show(ELoaderAppearanceReason::None); }},
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},

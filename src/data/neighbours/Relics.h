@@ -1,0 +1,14 @@
+#pragma once
+#include "data/neighbours/Upward.h"
+#include "engine/base/Log.h"
+
+struct RelicData;
+
+struct RelicLessons : Upward<RelicLessons> {
+  // The tutorial has come so far that the player can buy relics, or this one.
+  virtual bool NeedShowRelicFooter(const RelicData* = nullptr) { return false; }
+};
+
+struct RelicCards : Upward<RelicCards> {
+  virtual void ShowWithOpenedRelic(const RelicData&) { Log::Error("Nobody shows the relics"); }
+};

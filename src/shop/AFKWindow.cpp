@@ -1,0 +1,97 @@
+#include "shop/AFKWindow.h"
+
+#include "data/neighbours/Features.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/Localization.h"
+#include "data/tables/SettingsStorage.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "rules/LevelHelper.h"
+#include "shop/AfkController.h"
+
+COMPONENT(AFKWindow)
+
+void AFKWindow::Show(int offlineTime, int maxAfkTime, double revenue, WindowPriority priority) {
+  OpenAtOnce(priority, [=](auto& window) {
+    window._offlineTime = offlineTime;
+    window._maxAfkTime = maxAfkTime;
+    window._revenue = revenue;
+  });
+}
+
+static void Report(const char* from, double amount) {
+  StatHelper::SendGetSoftStat(from, Currency(CurrencyType::Soft, amount));
+}
+// The doubled and the tripled part are reported only with that switch.
+static void ReportMore(const char* from, double amount) {
+  if (FeaturesDisablingStorage::Get().IsTipsWithBaseCookTimeEnabled()) Report(from, amount);
+}
+
+static bool IsFullLayout() {
+  if (LevelIsInEventState::IsInEvent()) {
+    return EventScheduleController::Get().CurrentEventType() != EEventType::Progress;
+  }
+  return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton);
+}
+
+void AFKWindow::PreInit() {
+  GameWindow::PreInit();
+  DBHelper::AllOrNothing([this] {
+    AfkController::SaveLastOnlineTime();
+    ReserveSoft(_revenue);
+  });
+  Report("afk", _revenue);
+
+  count->SetText(Currency(CurrencyType::Soft, _revenue).ToString());
+  time->SetText(Utility::GetLocalizeTime(_offlineTime) + "<color=#A0ADB3>/" +
+                Utility::GetLocalizeTime(_maxAfkTime) + "</color>");
+  progress->fill = float(_offlineTime) / float(_maxAfkTime);
+  _x3PriceText->SetText(std::to_string(SettingsStorage::Get().GetX3AfkPrice()));
+  for (auto& button : {adButton, adButtonDefault}) button->Init(this, [this] { OnAdsClick(); });
+  _x2x3GO->SetActive(IsFullLayout());
+  adButtonDefault->Owner().SetActive(!IsFullLayout());
+}
+
+// Withheld, it is seen only when it has flown to its balance.
+void AFKWindow::ReserveSoft(double amount) {
+  LevelHelper::Get().AddMoney(amount);
+  LevelHelper::Get().WithholdMoney(amount);
+  _reserved += amount;
+}
+
+void AFKWindow::OnX3ButtonClick() {
+  int price = SettingsStorage::Get().GetX3AfkPrice();
+  bool isPaid = false;
+  DBHelper::AllOrNothing([&] {
+    isPaid = !IsHiding() && PlayerHelper::Get().TryBuy(CurrencyType::Hard, price);
+    if (isPaid) ReserveSoft(2 * _revenue);
+  });
+  if (!isPaid) return;
+  ReportMore("afk_hard", 2 * _revenue);
+  Hide();
+  StatHelper::SendBuyForHardStat("x3AFKWindow", 0, price);
+}
+
+void AFKWindow::OnAdsClick() {
+  ReportMore("afk_ad", _revenue);
+  if (IsHiding()) return LevelHelper::Get().AddMoney(_revenue);  // the advertisement ended too late
+  ReserveSoft(_revenue);
+  if (PlayerUserStorage::Get().IsAdSkipped()) return Hide();
+  count->SetText(Currency(CurrencyType::Soft, _reserved).ToString());
+  _x2x3GO->SetActive(false);
+  adButtonDefault->Owner().SetActive(false);
+  exitAfterX2Button->SetActive(true);
+}
+
+void AFKWindow::Hide() {
+  if (IsHiding()) return;
+  LevelHelper::Get().RemoveWithhold(_reserved);
+  auto& start = *_collectCoinAnimationStartPoint;
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, _reserved,
+                                                     start.ToCanvas(start.Size() * .5f));
+  GameWindow::Hide();
+}

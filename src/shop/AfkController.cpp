@@ -1,0 +1,87 @@
+#include "shop/AfkController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/ApplicationController.h"
+#include "app/Ticker.h"
+#include "data/base/ServerTime.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/tasks/Application.h"
+#include "level/LevelController.h"
+#include "rules/LevelHelper.h"
+#include "rules/RelicHelper.h"
+#include "shop/AFKWindow.h"
+
+void AfkController::Initialize() {
+  auto& levels = LevelController::Get();
+  levels.OnLevelGameObjectLoaded.Subscribe(this, [this] {
+    isInLevel = true;
+    TryExecuteAfkShowing();
+  });
+  levels.OnLevelChanged.Subscribe(this, [this] {
+    isInLevel = false;
+    offer.reset();
+  });
+  ApplicationController::Get()->OnAppResume.Subscribe(this, [this](bool isFocus) {
+    if (!isFocus) offer.reset();
+  });
+  Utility::OnTimeDiffServerSet().Subscribe(this, [this] { TryExecuteAfkShowing(); });
+  Ticker::OnTick().Subscribe(this, [this] { OnCheckTimeForOpenWindow(); });
+  Ticker::On10STick().Subscribe(this, [this] { On10STick(); });
+  isInLevel = true;
+  TryExecuteAfkShowing();
+}
+
+void AfkController::SaveLastOnlineTime() {
+  auto& player = PlayerUserStorage::Get().GetData();
+  auto& time = LevelIsInEventState::IsInEvent() ? player.lastOnlineEventTime : player.lastOnlineTime;
+  time = Utility::GetUnixTime();
+  PlayerUserStorage::Get().UpdateItem(player);
+}
+
+// As long as an offer waits the player counts as away, so that it can be made again.
+void AfkController::On10STick() {
+  if (isInLevel && !offer && Application::Get().HasFocus()) SaveLastOnlineTime();
+}
+
+void AfkController::TryExecuteAfkShowing() {
+  if (offer || !isInLevel || !Utility::IsSetTimeDiffServer()) return;
+  int secondsAway = Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime();
+  if (secondsAway >= MIN_SECONDS_FOR_OPENING) TryOpen(secondsAway);
+}
+
+void AfkController::TryOpen(int secondsAway) {
+  if (!PlayerHelper::Get().LvlReached(MIN_LEVEL_FOR_OPENING)) return;
+  int maxAfkTime = CalculateMaxAfkTime();
+  int offlineTime = std::min(secondsAway, maxAfkTime);
+  if (offlineTime < MIN_SECONDS_FOR_OPENING) return;
+  double revenue = GetRevenue(offlineTime);
+  if (revenue == 0) return SaveLastOnlineTime();
+  offer = {offlineTime, maxAfkTime, revenue};
+  OnCheckTimeForOpenWindow();
+}
+
+int AfkController::CalculateMaxAfkTime() {
+  int relic = std::max(0, int(RelicHelper::GetValue(RelicType::AFKTimeUpgrade)));
+  return SettingsStorage::Get().GetDefaultAFKTime() + relic;
+}
+
+double AfkController::GetRevenue(int offlineTime) {
+  double relic = RelicHelper::GetValue(RelicType::AFKRevenueUpgrade);
+  double income = LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Auto);
+  double percent = LevelHelper::Get().GetRevenuePercent();
+  double revenue = std::trunc((relic > 0 ? relic : 1) * income * (percent / 100) * offlineTime *
+                              SettingsStorage::Get().GetAfkShareOfTotal());
+  return PlayerUserStorage::Get().IsX2RevenueActive() ? revenue * 2 : revenue;
+}
+
+void AfkController::OnCheckTimeForOpenWindow() {
+  bool isFree =
+      !WindowController::Get().AnyWindowIsOpenedOrLoading() && !TutorialHole::Get().IsTutorialHoleCut();
+  if (!isFree || !offer || std::exchange(offer->wasMade, true)) return;
+  AFKWindow::Show(offer->offlineTime, offer->maxAfkTime, offer->revenue, WindowPriority::First);
+  if (AFKWindow::Get()) offer.reset();  // else the next start makes it again
+}

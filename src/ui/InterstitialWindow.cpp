@@ -1,0 +1,57 @@
+#include "ui/InterstitialWindow.h"
+
+#include <cmath>
+
+#include "advertising/AdManager.h"
+#include "data/base/ServerTime.h"
+#include "data/tables/Localization.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/tasks/Loop.h"
+
+COMPONENT(InterstitialWindow)
+
+Task<> InterstitialWindow::ShowAsync(std::function<void()> closeAction, WindowPriority priority) {
+  if (IsOpenOrLoading()) co_return;
+  auto* window = co_await OpenAnother(priority, [&](auto& window) { window._closeAction = closeAction; });
+  if (!window) closeAction();
+}
+
+Routine<> InterstitialWindow::CountDown() {
+  constexpr int kShortVideoIn = 744;
+  double duration = SettingsStorage::Get().GetInterstitialDuration();
+  for (double passed = 0; passed < duration; passed += Time::Delta()) {
+    auto left = Utility::GetLocalizeTime(int(std::ceil(duration - passed)));
+    _text->SetText(Utility::Translate(kShortVideoIn, {left}));
+    _slider->fill = float(passed / duration);
+    co_await NextFrame();
+  }
+  ShowInterstitial();
+}
+
+void InterstitialWindow::ShowInterstitial() {
+  canvasGroup->alpha = 0;
+  fakeLoader->alpha = 1;
+  StartRoutine(GoOnAfter(AdManager::Get().ShowInterstitial()));
+  StartRoutine(GoOnWhenBack());
+}
+
+Routine<> InterstitialWindow::GoOnAfter(Task<> advertisement) {
+  co_await advertisement;
+  GoOn();
+}
+
+// Nobody may tell that the advertisement has ended. The backend's time is unknown as long as it covers the
+// game.
+Routine<> InterstitialWindow::GoOnWhenBack() {
+  co_await Seconds(1);
+  co_await Until(Utility::IsSetTimeDiffServer);
+  co_await Seconds(1);
+  GoOn();
+}
+
+void InterstitialWindow::GoOn() {
+  auto action = std::exchange(_closeAction, {});
+  if (!action) return;
+  Hide();
+  action();
+}

@@ -1,0 +1,37 @@
+#include <doctest/doctest.h>
+
+#include "data/GiveRows.h"
+#include "data/PlayEvent.h"
+#include "data/neighbours/LevelBenches.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/RelicUserStorage.h"
+#include "data/player/StaffSkinsUserStorage.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/RelicStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "data/tables/StaffSkinsStorage.h"
+#include "shop/AfkController.h"
+
+TEST_CASE("the time away pays a share of what the benches earn, with everything that betters it") {
+  struct Benches : LevelBenches {
+    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
+  };
+  TestHome home;
+  Benches benches;
+  Give<SettingsStorage>(R"([{"id":0,"afkShareOfTotal":0.5,"DefaultAFKTime":7200}])");
+  Give<FeaturesDisablingStorage>(R"([{"id":0,"skinsEnabled":true}])");
+  Give<StaffSkinsStorage>(R"([{"id":3,"bonus":15}])");
+  Give<RelicStorage>(R"([{"id":1,"type":5,"baseValue":1800.9},{"id":2,"type":3,"baseValue":1.5}])");
+  StaffSkinsUserStorage::Get().InitItems();
+  StaffSkinsUserStorage::Get().GetData().ClaimSkin(3, "gift", "0");
+  CHECK(AfkController::GetRevenue(3600) == 20'700);
+  CHECK(AfkController::CalculateMaxAfkTime() == 7200);
+
+  for (int relic : {1, 2}) RelicUserStorage::Get().GetDataOrCreateNew(relic, true)->Lvl = 1;
+  CHECK(AfkController::GetRevenue(3600) == 31'050);
+  CHECK(AfkController::CalculateMaxAfkTime() == 9000);
+  PlayerUserStorage::Get().MakeX2Revenue();
+  CHECK(AfkController::GetRevenue(3600) == 62'100);
+  PlayEvent(EEventType::Progress);
+  CHECK(AfkController::GetRevenue(3600) == 27'000);
+}

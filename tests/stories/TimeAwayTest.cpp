@@ -1,0 +1,126 @@
+#include <cmath>
+
+#include <doctest/doctest.h>
+
+#include "data/base/ServerTime.h"
+#include "data/neighbours/LevelBenches.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "engine/tasks/Application.h"
+#include "engine/ui/Templates.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "rules/LevelHelper.h"
+#include "shop/AFKWindow.h"
+#include "shop/AfkController.h"
+#include "stories/Player.h"
+#include "ui/messages/OkInfoWindow.h"
+
+namespace {
+
+struct Benches : LevelBenches {
+  double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
+};
+
+// Somebody on the second level, whose benches earn ten coins a second.
+struct Owner : Player {
+  std::optional<Benches> benches;
+
+  Owner() {
+    PlayerUserStorage::Get().GetData().level = 2;
+    PlayerUserStorage::Get().UpdateItem(PlayerUserStorage::Get().GetData());
+    Restart();
+  }
+  void Restart() {
+    Kill();
+    benches.reset();
+    Start();
+    WaitForStart();
+    benches.emplace();
+  }
+  double Money() { return LevelHelper::Get().MyCurrencyProperty().Get().count; }
+  void GoAway(double seconds) {
+    AfkController::SaveLastOnlineTime();
+    Leave(seconds);
+  }
+  void Leave(double seconds) {
+    Application::Get().SetFocus(false);
+    Time::DriveByHand(Time::DeviceUtc() + seconds);
+    Application::Get().SetFocus(true);
+    REQUIRE(WaitFor([] { return Utility::IsSetTimeDiffServer(); }, 0.001));
+    Wait(2);
+  }
+};
+
+}  // namespace
+
+TEST_CASE("who was away for three minutes is paid for it, once, even if the game is killed then") {
+  Owner player;
+  double money = player.Money();
+  player.GoAway(178);
+  CHECK_FALSE(AFKWindow::Get());
+  player.GoAway(180);
+  REQUIRE(AFKWindow::Get());
+  CHECK(player.Money() == money + 180);
+  player.Restart();
+  player.Leave(100);
+  CHECK_FALSE(AFKWindow::Get());
+  CHECK(player.Money() == money + 180);
+}
+
+TEST_CASE("what the time away earned can be collected, doubled or tripled") {
+  struct Way {
+    const char* button;
+    int times;
+    double gems;
+  };
+  for (auto [button, times, gems] :
+       {Way{"closeButton", 1, 0}, Way{"_x2x3GO.adButton", 2, 0}, Way{"x3Button", 3, 8}}) {
+    CAPTURE(button);
+    Owner player;
+    LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::ShopButton);
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
+    player.Wait(3);
+    double money = player.Money();
+    player.GoAway(3600);
+    REQUIRE(AFKWindow::Get());
+    CHECK(player.Reads("resizeElement.count") == "3.6a");
+    player.Look("story-time-away");
+    REQUIRE(player.Tap(button));
+    player.Tap(button);
+    player.Wait(8);
+    if (times == 2) {
+      player.Look("story-time-away doubled");
+      CHECK(player.Tap("exitAfterX2Button"));
+    }
+    player.Wait(3);
+    CHECK_FALSE(AFKWindow::Get());
+    CHECK(std::floor((player.Money() - money) / 3600) == times);  // a guest may have paid meanwhile
+    CHECK(PlayerHelper::Get().MyHardProperty().Get() == 100 - gems);
+    CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get() == 0);
+  }
+}
+
+TEST_CASE("an offer waits until nothing else is open, and leaving doesn't spend it") {
+  Owner player;
+  double money = player.Money();
+  OkInfoWindow::ShowAsync(2166, WindowPriority::FromClick).Forget();
+  player.Wait(1);
+  player.GoAway(600);
+  CHECK_FALSE(AFKWindow::Get());
+  player.Wait(30);
+  player.Leave(600);
+  CHECK_FALSE(AFKWindow::Get());
+  OkInfoWindow::Get()->Hide();
+  player.Wait(2);
+  REQUIRE(AFKWindow::Get());
+  CHECK(player.Money() >= money + 1200);
+}
+
+TEST_CASE("a window that can't be shown doesn't spend the time away") {
+  Owner player;
+  player.toleratesErrors = true;
+  Templates::Get().Add("AFKWindow", "box");
+  player.GoAway(600);
+  player.Wait(30);
+  CHECK(Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime() >= 630);
+}
