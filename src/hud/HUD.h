@@ -11,6 +11,7 @@
 #include "engine/ui/Element.h"
 #include "hud/CurrencyTakeAnimation.h"
 #include "hud/HUDView.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelHud.h"
 
 class HUD : public Component, public Published<HUD>, public CurrencyFlights, public LevelHud {
@@ -37,7 +38,7 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
   // When levels change
   void EnableView() override;
   void SetPopupLayersActive(bool active) override;
-  void ClearBubbles() override { popupLayer->DestroyChildren(); }
+  void ClearBubbles() override { BubbleLayerController::Get()->ClearBubbles(); }
   void DisposeView() override { HUDView::Get()->Dispose(); }
   Task<> UpdateView() override { return HUDView::UpdateView(); }
   void InitHudView() override { HUDView::Get()->InitHudView(); }

@@ -1,8 +1,10 @@
 #include "hud/HUDView.h"
 
 #include "data/neighbours/RunningLevel.h"
+#include "engine/animation/Animator.h"
 #include "engine/ui/Templates.h"
 #include "hud/HudWindows.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/HudConditionButton.h"
 #include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
@@ -30,6 +32,16 @@ Task<> HUDView::UpdateView() {
   co_await Templates::Get().Prepare(name);
   auto& old = Get()->Owner();
   if (Templates::Get().Create<HUDView>(name, *old.Parent())) old.Destroy();
+}
+
+void HUDView::OnCreate() {
+  BubbleLayerController::Get()->OnBenchUpgradeBubbleStateChanged.Subscribe(
+      this, [this](Bench&, bool isOpen) { MakeRoom(isOpen); });
+}
+
+void HUDView::MakeRoom(bool isWanted) {
+  if (std::exchange(makesRoom, isWanted) == isWanted) return;
+  Animator::Of(Owner()).SetTrigger(isWanted ? "BenchBubbleOpen" : "BenchBubbleClose");
 }
 
 void HUDView::InitHudView() {

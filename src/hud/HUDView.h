@@ -13,6 +13,7 @@ class HUDView : public Component, public Published<HUDView> {
   void InitHudView();          // another level stands there
   void Dispose() {}
 
+  void OnCreate() override;
   void OnOpenQuestsWindow();
   void OpenSettingsWindow();
   void OpenCheatWindow();
@@ -29,4 +30,8 @@ class HUDView : public Component, public Published<HUDView> {
          chestWidget, investorButton, staffButton, levelProgressAwards, questView, boostWindowPanel,
          battlePassButton, moneyBoxButton, conditionButtons)
   OPERATIONS(OnOpenQuestsWindow, OpenSettingsWindow, OpenCheatWindow)
+
+ private:
+  void MakeRoom(bool isWanted);
+  bool makesRoom = false;  // the columns at both sides are out, for a bench's bubble
 };

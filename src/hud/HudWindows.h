@@ -3,8 +3,13 @@
 #include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
 
+struct EquipmentUserDataElement;
+
 struct QuestWindows : Upward<QuestWindows> {
   virtual void Show() { Log::Error("Nobody shows the quests"); }
+};
+struct EquipmentWindows : Upward<EquipmentWindows> {
+  virtual void ShowInfo(EquipmentUserDataElement&) { Log::Error("Nobody shows what a garment does"); }
 };
 struct CheatWindows : Upward<CheatWindows> {
   virtual void Show() { Log::Error("Nobody shows what developers use"); }

@@ -26,7 +26,6 @@
 #include "engine/ui/Templates.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
-#include "main/FirstBubbles.h"
 #include "main/FirstWindows.h"
 #include "quests/ActionController.h"
 #include "rules/LevelHelper.h"
@@ -183,9 +182,6 @@ Routine<> GameStart::OpenLevel() {
   Tell("Loading level");
   auto& player = PlayerUserStorage::Get();
   if (!player.IsLicenseAccepted()) player.AcceptLicense();  // no window asks for that yet
-  auto& bubbles = ScreenRoot::Get().AddChild<Element>("bubbles");
-  bubbles.SetSiblingIndex(0);
-  bubbles.Add<FirstBubbles>();
   co_await LevelController::Get().LoadLevel(player.GetLevel(), false);
 }
 

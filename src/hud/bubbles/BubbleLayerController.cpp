@@ -1,7 +1,10 @@
 #include "hud/bubbles/BubbleLayerController.h"
 
 #include "data/tables/CurrencyStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "hud/HUD.h"
 #include "hud/bubbles/BenchIconBubble.h"
+#include "hud/bubbles/BenchUpgradeBubble.h"
 #include "hud/bubbles/ClientBubble.h"
 #include "hud/bubbles/InvestorBubble.h"
 #include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"
@@ -9,15 +12,20 @@
 #include "hud/bubbles/PriceBubble.h"
 #include "hud/bubbles/SleepBubble.h"
 #include "hud/bubbles/WorkerEmploymentBubble.h"
+#include "level/ClickManager.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/Order.h"
+#include "level/benches/Bench.h"
 #include "level/moving/CarCustomer.h"
+#include "sound/SoundsManager.h"
 
 COMPONENT(BubbleLayerController)
 
 void BubbleLayerController::OnCreate() {
   auto& news = LevelNews::Get();
+  news.benchClicked.Subscribe(this, [this](Bench& bench) { SetUpgradeBubbleBench(bench); });
+  news.levelTouched.Subscribe(this, [this] { HideBenchUpgradeBubble(); });
   news.dishSold.Subscribe(this, [this](const Order& dish) {
     auto coin = CurrencyStorage::Get().GetSpriteByType(CurrencyType::Soft);
     if (dish.dish) CreateMoneyGetBubble(dish.dish->WorldPosition(), std::move(coin), dish.price);
@@ -42,6 +50,46 @@ void BubbleLayerController::OnCreate() {
   news.placeBusy.Subscribe(
       this, [](BenchTable& place, float seconds) { WorkerEmploymentBubble::Show(place, seconds); });
 }
+
+void BubbleLayerController::ClearBubbles() {
+  HideBenchUpgradeBubble();
+  Owner().DestroyChildren();
+}
+
+// The bubble of a bench
+
+BenchUpgradeBubble* BubbleLayerController::SetUpgradeBubbleBench(Bench& bench, bool dontForceMoveCamera) {
+  SoundsManager::Get().PlayOneShotFX(AudioClips::BUTTON_CLICK);
+  auto* bubble = CreateBenchBubble(bench);
+  auto* camera = ClickManager::Get();
+  if (bubble && camera && !dontForceMoveCamera) camera->TryMoveCameraByBubble(bubble->MyElement());
+  return bubble;
+}
+
+BenchUpgradeBubble* BubbleLayerController::CreateBenchBubble(Bench& bench) {
+  if (!benchUpgradeBubble) {
+    benchUpgradeBubble =
+        Templates::Get().Create<BenchUpgradeBubble>("BenchUpgradeBubble", *HUD::Get()->popupUpgradeLayer);
+  }
+  if (!benchUpgradeBubble) return nullptr;
+  bool isProgressEvent = EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
+  benchUpgradeBubble->Init(bench, isProgressEvent ? progressEventBubbleHeight : defaultBubbleHeight);
+  if (openBench) openBench->SetChosen(false);
+  openBench = &bench;
+  bench.SetChosen(true);
+  OnBenchUpgradeBubbleStateChanged.Raise(bench, true);
+  return benchUpgradeBubble.Get();
+}
+
+void BubbleLayerController::HideBenchUpgradeBubble() {
+  if (!openBench) return;
+  auto& bench = *std::exchange(openBench, {});
+  bench.SetChosen(false);
+  if (benchUpgradeBubble) benchUpgradeBubble->Hide();
+  OnBenchUpgradeBubbleStateChanged.Raise(bench, false);
+}
+
+// Money
 
 void BubbleLayerController::CreateMoneyGetBubble(Vector3 position, SpriteRef icon, double count,
                                                  bool playSilent) {

@@ -7,6 +7,8 @@
 #include "engine/ui/Templates.h"
 #include "hud/bubbles/BaseBubble.h"
 
+class Bench;
+class BenchUpgradeBubble;
 class MoneyGetForPartOfOrderBubble;
 
 class BubbleLayerController : public Component, public Published<BubbleLayerController> {
@@ -21,11 +23,23 @@ class BubbleLayerController : public Component, public Published<BubbleLayerCont
   void CreateMoneyGetBubble(Vector3 position, SpriteRef icon, double count, bool playSilent = false);
   void ReturnMoneyGetBubble(MoneyGetForPartOfOrderBubble& bubble);
 
+  // The bubble of a bench opens, or closes. Going over to another bench, it only opens.
+  Event<Bench&, bool> OnBenchUpgradeBubbleStateChanged;
+  // As a tap on the bench does it. The camera makes room for the bubble.
+  BenchUpgradeBubble* SetUpgradeBubbleBench(Bench& bench, bool dontForceMoveCamera = false);
+  BenchUpgradeBubble* CreateBenchBubble(Bench& bench);
+  void HideBenchUpgradeBubble();
+  bool BenchBubbleIsActive() const { return bool(openBench); }
+
+  void ClearBubbles();  // their level goes
+
   void OnCreate() override;
 
   float defaultBubbleHeight = 0, progressEventBubbleHeight = 0;  // of a bench's bubble over its sign
   FIELDS(defaultBubbleHeight, progressEventBubbleHeight)
 
  private:
+  Ref<BenchUpgradeBubble> benchUpgradeBubble;
+  Ref<Bench> openBench;  // over which it stands
   std::deque<Ref<MoneyGetForPartOfOrderBubble>> _moneyGetBubbles;  // idle; the one that waits longest first
 };

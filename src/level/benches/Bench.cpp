@@ -151,11 +151,13 @@ void Bench::RecalculateUpgradePrice() {
   double factor = FactorAt(Lvl(), Data().lvlsPriceOverride, Data().coefficientsPriceOverride, 1.2);
   Change().BenchUpgradeCost = Raise(Record().BenchUpgradeCost, factor);
 }
-void Bench::RecalculateRevenue() {
-  double factor = FactorAt(Lvl(), Data().lvlsRevenueOverride, Data().coefficientsRevenueOverride, 1.08);
-  if (LevelHelper::Get().NeedUpgradeRevenueX2(Lvl())) factor *= 2;
-  Change().Revenue = Raise(Record().Revenue, factor);
+double Bench::RevenueAt(int level) const {
+  double factor = FactorAt(level, Data().lvlsRevenueOverride, Data().coefficientsRevenueOverride, 1.08);
+  if (LevelHelper::Get().NeedUpgradeRevenueX2(level)) factor *= 2;
+  return Raise(Record().Revenue, factor);
 }
+void Bench::RecalculateRevenue() { Change().Revenue = RevenueAt(Lvl()); }
+double Bench::GetNextRevenue() const { return RevenueAt(Lvl() + 1); }
 
 double Bench::GetUpgradePriceWithBonuses() const {
   double price = Record().BenchUpgradeCost;
@@ -227,6 +229,12 @@ void Bench::OnBoxClick() {
 void Bench::OpenTables(int count) {
   for (; count > 0 && openedTables < int(tables.size()); --count)
     tables[size_t(openedTables++)]->myView->SetOpenedState();
+}
+
+void Bench::SetChosen(bool isChosen) {
+  for (auto& mat : std::exchange(mats, {})) mat->Destroy();
+  if (!isChosen) return;
+  for (auto& place : plan.places) mats.push_back(&manager->scene->Place("chosenMat", place.at));
 }
 
 SpawnedBox* Bench::GetSpawnBox() const {

@@ -31,6 +31,7 @@ class Bench : public Component {
   int Lvl() const { return Record().Level; }
   bool isOpened() const { return Lvl() > 0; }
   double Revenue() const { return Record().Revenue; }  // of a dish, before all that multiplies it
+  double GetNextRevenue() const;                       // the same, one level higher
   double InstallPrice() const { return Data().installPrice; }
   double GetUpgradePriceWithBonuses() const;  // what the player pays
   bool CanUpgrade() const;                    // or install it: the player can pay
@@ -51,6 +52,8 @@ class Bench : public Component {
   bool HaveBoxes() const { return boxes > 0; }
   SpawnedBox* GetSpawnBox() const;  // the last that waits
 
+  void SetChosen(bool isChosen);  // a bright mat lies under it
+
   int countOfOpenedTables() const { return openedTables; }
   BenchTable* GetFreeTable();  // and takes it; null when all are busy
   virtual bool isAutoBench() const { return Data().isAutoBench; }
@@ -63,6 +66,7 @@ class Bench : public Component {
   virtual bool UseEquipmentBonus() const { return true; }
   virtual double GetBaseRevenue() const { return Data().baseRevenue; }
   virtual void RecalculateRevenue();
+  double RevenueAt(int level) const;  // one step above the present one
   void RecalculateUpgradePrice();
   const BenchUserData& Record() const;  // a blank one until the player installs it
   BenchUserData& Change();              // what was changed is kept from Save on
@@ -75,6 +79,7 @@ class Bench : public Component {
   void GiveBonuses();
 
   Ref<Manager> manager;
+  std::vector<Ref<SceneObject>> mats;
   int myIndex = 0;
   int openedTables = 0, boxes = 0;  // in the order of the tables: open ones, crates, closed ones
 };

@@ -1,0 +1,3 @@
+#include "hud/BonusRewardRow.h"
+
+COMPONENT(BonusRewardRow)

@@ -1,0 +1,36 @@
+#include "hud/bubbles/BenchGiftBubble.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/ui/Templates.h"
+#include "hud/BonusRewardRow.h"
+#include "rules/LevelHelper.h"
+
+COMPONENT(BenchGiftBubble)
+
+static constexpr float kAboveIcon = 86;
+
+void BenchGiftBubble::Init(Element& followIcon, int benchLevel) {
+  icon = &followIcon;
+  _benchLevel = benchLevel;
+  InitUI();
+  Animator::Of(Owner()).SetTrigger("Open");
+}
+
+void BenchGiftBubble::InitUI() {
+  bonusContainer->DestroyChildren();
+  for (auto& reward : LevelHelper::Get().GetAllAvailableRewardsForBenchLevel(_benchLevel)) {
+    auto* row = Templates::Get().Create<BonusRewardRow>(bonusRowPrefab, *bonusContainer);
+    if (row) row->Init(reward.sprite, "x" + std::to_string(reward.count));
+  }
+}
+
+void BenchGiftBubble::Hide() {
+  MyElement().isTouchable = false;
+  Animator::Of(Owner()).SetTrigger(hideTrigger);
+}
+
+void BenchGiftBubble::SetPosition() {
+  if (!icon || icon->IsBeingDestroyed()) return Owner().Destroy();
+  Vector2 place = icon->ToCanvas(icon->Size() * .5f) - Vector2{0, kAboveIcon};
+  MyElement().PutAt(place - MyElement().Size() * MyElement().GetLayout().pivot);
+}
