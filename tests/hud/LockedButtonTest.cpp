@@ -1,11 +1,10 @@
-#include "hud/buttons/LockedButton.h"
-
 #include <doctest/doctest.h>
 
 #include "app/StartupInstaller.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "hud/buttons/HidedButton.h"
+#include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"

@@ -1,5 +1,5 @@
-// Stands over a bench that was tapped: installs it, or tells how good it is and upgrades it. There is one; the
-// next bench that is tapped has it over itself.
+// Stands over a bench that was tapped: installs it, or tells how good it is and upgrades it. There is one;
+// the next bench that is tapped has it over itself.
 #pragma once
 #include "advertising/AdButton.h"
 #include "engine/animation/Animator.h"
@@ -52,9 +52,9 @@ class BenchUpgradeBubble : public BaseBubble {
   Ref<UpgradeBubbleWidgetsController> _widgetsController;
   Ref<Element> _widgetRect;
   FIELDS(animator, hideTrigger, notOpenedState, openedState, benchNames, benchIcon, upgradeButton,
-         installButton, level, revenue, nextRevenue, time, nextRevenueGO, stars, nextStar, nextStarGO, bonusBar, adButton,
-         adButtonCountGO, adButtonText, adButtonTextSkip, _upgradeEffect, tableBadge, doublingBadge, triangle,
-         _widgetsController, _widgetRect)
+         installButton, level, revenue, nextRevenue, time, nextRevenueGO, stars, nextStar, nextStarGO,
+         bonusBar, adButton, adButtonCountGO, adButtonText, adButtonTextSkip, _upgradeEffect, tableBadge,
+         doublingBadge, triangle, _widgetsController, _widgetRect)
   OPERATIONS(OnShowAnimationStart, OnShowAnimationEnd, OnHideAnimationEnd, OnInstallButtonClick,
              OnUpgradeButtonClick)
 

@@ -40,6 +40,6 @@ class BubbleLayerController : public Component, public Published<BubbleLayerCont
 
  private:
   Ref<BenchUpgradeBubble> benchUpgradeBubble;
-  Ref<Bench> openBench;  // over which it stands
+  Ref<Bench> openBench;                                            // over which it stands
   std::deque<Ref<MoneyGetForPartOfOrderBubble>> _moneyGetBubbles;  // idle; the one that waits longest first
 };

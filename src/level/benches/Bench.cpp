@@ -233,8 +233,9 @@ void Bench::OpenTables(int count) {
 
 void Bench::SetChosen(bool isChosen) {
   for (auto& mat : std::exchange(mats, {})) mat->Destroy();
-  if (!isChosen) return;
-  for (auto& place : plan.places) mats.push_back(&manager->scene->Place("chosenMat", place.at));
+  size_t used = isChosen ? size_t(std::max(1, openedTables + boxes)) : 0;
+  for (size_t i = 0; i < used; ++i)
+    mats.push_back(&manager->scene->Place("chosenMat", plan.places[i].at));
 }
 
 SpawnedBox* Bench::GetSpawnBox() const {

@@ -1,0 +1,168 @@
+#include <doctest/doctest.h>
+
+#include "data/tables/SecondaryEventStorage.h"
+#include "engine/input/Finger.h"
+#include "engine/ui/ScreenRoot.h"
+#include "hud/TestHud.h"
+#include "hud/bubbles/BenchGiftBubble.h"
+#include "hud/bubbles/BenchUpgradeBubble.h"
+#include "level/LevelNews.h"
+
+namespace {
+
+struct BenchBubble : TestHud {
+  BenchBubble() {
+    SetMoney(0);
+    Open(0);
+  }
+  void SetMoney(double money) {
+    auto& level = LevelHelper::Get();
+    level.SpendMoney(level.MyCurrencyProperty().Get());
+    level.AddMoney(money);
+  }
+  void Open(size_t number) {
+    bench = manager->benches[number].Get();
+    LevelNews::Get().benchClicked.Raise(*bench);
+    Wait(0.5);
+    bubble = Root().FindBelow<BenchUpgradeBubble>();
+    REQUIRE(bubble);
+  }
+  void RaiseTo(int level) {
+    Build(0, level);
+    Open(0);
+  }
+  static bool IsUsable(const BuyForCurrencyButton& button) { return button.GetButton().IsInteractable(); }
+  // One letter for each: the sprite's last.
+  std::string Stars() const {
+    std::string shown;
+    for (auto& star : bubble->stars) {
+      if (star->Owner().IsActive()) shown += star->img->GetSprite()->name.substr(8, 2) + " ";
+    }
+    return shown;
+  }
+
+  Bench* bench = nullptr;
+  BenchUpgradeBubble* bubble = nullptr;
+};
+
+// A season's tokens and pass points, which benches give besides gems.
+struct Season : SecondaryEvents, BattlePassSeasons {
+  SecondaryEventScheduleData event;
+  Season() { event.eventItemId = (*SecondaryEventStorage::Get().All().begin()).id; }
+  SecondaryEventScheduleData* GetFillingEvent() override { return &event; }
+  bool CanAddPoints() override { return true; }
+  bool TryGetCurrentBattlePassTokenIcon(std::string& iconName) override {
+    iconName = "ticket";
+    return true;
+  }
+  int GetPointsCountForBenchUpgrade() override { return 3; }
+};
+
+}  // namespace
+
+TEST_CASE("a bench can be installed and upgraded exactly while money covers the price") {
+  BenchBubble test;
+  auto*& bench = test.bench;
+  auto*& bubble = test.bubble;
+  CHECK(bubble->benchNames[0]->GetText() == bench->Name());
+  CHECK_FALSE(test.IsUsable(*bubble->installButton));
+  test.SetMoney(bench->InstallPrice());
+  test.Wait(0.05);
+  CHECK(test.IsUsable(*bubble->installButton));
+  bubble->OnInstallButtonClick();
+  CHECK(bench->Lvl() == 1);
+  test.Wait(0.5);
+  CHECK_FALSE(bubble->IsActive());
+
+  test.Open(0);
+  CHECK(bubble->level->GetText() == "Level 1");
+  CHECK_FALSE(test.IsUsable(*bubble->upgradeButton));
+  test.SetMoney(bench->GetUpgradePriceWithBonuses());
+  test.Wait(0.05);
+  CHECK(test.IsUsable(*bubble->upgradeButton));
+
+  test.RaiseTo(LevelHelper::Get().GetMaxBenchLevel());
+  CHECK(bubble->upgradeButton->count->GetText() == "MAX");
+  CHECK_FALSE(test.IsUsable(*bubble->upgradeButton));
+}
+
+TEST_CASE("the stars of a bench stand in rows of five, each with its colour") {
+  BenchBubble test;
+  auto& row = *LevelHelper::Get().GetCurrentLevel();
+  struct Row {
+    std::vector<int> levels;
+    int most, level;
+    const char* shown;
+  };
+  const std::vector<int> kSeven{10, 20, 30, 40, 50, 60, 70}, kFive{10, 20, 30, 40, 50};
+  for (auto& [levels, most, level, shown] : {Row{kSeven, 80, 25, "on on of of of "},
+                                             {kSeven, 80, 55, "of of "},
+                                             {kSeven, 80, 70, "on on "},
+                                             {kSeven, 70, 70, "se se "},
+                                             {kFive, 80, 50, "of of of of of "},
+                                             {kFive, 50, 50, "on on on on on "}}) {
+    CAPTURE(level);
+    CAPTURE(most);
+    row.x2LvlUps = levels;
+    row.maxLevel = most;
+    BenchUserStorage::Get().GetDataOrCreateNew(test.bench->Id(), true)->Level = level;
+    test.Open(0);
+    CHECK(test.Stars() == shown);
+  }
+}
+
+TEST_CASE("a badge stays until a while after the last tap") {
+  BenchBubble test;
+  LevelHelper::Get().GetCurrentLevel()->addTableLvls = {3, 4};
+  test.RaiseTo(2);
+  test.bubble->OnUpgradeButtonClick();
+  test.Wait(1);
+  test.bubble->OnUpgradeButtonClick();
+  test.Wait(1.3);
+  CHECK(test.bubble->tableBadge->IsActive());
+  test.Wait(0.15);
+  CHECK_FALSE(test.bubble->tableBadge->IsActive());
+}
+
+TEST_CASE("the bar shows what the next levels bring; a parcel tells all that one brings") {
+  BenchBubble test;
+  auto& row = *LevelHelper::Get().GetCurrentLevel();
+  row.x2LvlUps = {11, 21};
+  row.hardLvlUps = {6, 16};
+  row.tokenLvlUps = {6, 16};
+  row.extraRewards = {};
+  Season season;
+  test.RaiseTo(2);
+  auto& icons = test.bubble->bonusBar->rewardIcons;
+  CHECK(icons[0]->MyElement().GetLayout().at.x == doctest::Approx(.5));
+  CHECK(icons[1]->MyElement().GetLayout().at.x == doctest::Approx(.5 - .17));
+  CHECK_FALSE(icons[2]->Owner().IsActive());
+
+  row.extraRewards = LevelStorage::Get().GetObjectByID(2)->extraRewards;
+  row.extraRewards[0].level = 6;
+  test.RaiseTo(3);
+  CHECK_FALSE(icons[1]->Owner().IsActive());
+  icons[0]->OnClick();
+  test.Wait(0.3);
+  auto* gifts = test.Root().FindBelow<BenchGiftBubble>();
+  REQUIRE(gifts);
+  std::vector<Text*> texts;
+  gifts->Owner().CollectBelow(texts);
+  REQUIRE(texts.size() == 3);
+  CHECK(texts[0]->GetText() == "x1");
+  CHECK(texts[1]->GetText() == "x3");
+  CHECK(texts[2]->GetText() == "x2");
+  LevelNews::Get().levelTouched.Raise();
+  test.Wait(0.5);
+  CHECK_FALSE(test.Root().FindBelow<BenchGiftBubble>());
+}
+
+TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
+  BenchBubble test;
+  auto& bubble = test.bubble->MyElement();
+  Vector2 sign = ScreenRoot::Get().PointOver(test.bench->plan.bubble * ModelLibrary::Get().Scale());
+  CHECK(bubble.Place().x >= 0);
+  CHECK(bubble.Place().x < sign.x);
+  auto& triangle = *test.bubble->triangle;
+  CHECK(triangle.ToCanvas(triangle.Size() * .5f).x == doctest::Approx(sign.x).epsilon(.01));
+}
