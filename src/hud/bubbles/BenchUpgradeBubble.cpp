@@ -5,9 +5,11 @@
 #include "app/HapticFeedbackController.h"
 #include "data/base/ServerTime.h"
 #include "data/neighbours/Features.h"
+#include "data/player/AnimalUserStorage.h"
 #include "data/player/PlayerHelper.h"
 #include "data/tables/EventScheduleController.h"
 #include "data/tables/Localization.h"
+#include "data/tables/SecondaryEventStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Numbers.h"
 #include "engine/render/ModelLibrary.h"
@@ -234,9 +236,14 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
                                               reward.count, reward.sprite, {});
       break;
     }
-    case BenchUpgradeBonusType::SecondaryEventToken:
-      SecondaryEvents::Get().AddTokenWithAnimation(reward.count, from);
+    case BenchUpgradeBonusType::SecondaryEventToken: {
+      auto& season = SecondaryEvents::Get();
+      AnimalUserStorage::Get()
+          .GetDataOrCreateNew(season.GetFillingEvent()->eventItemId, true)
+          ->AddTokens(reward.count);
+      season.LetTokensFly(reward.count, from);
       break;
+    }
   }
 }
 
