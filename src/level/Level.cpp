@@ -4,6 +4,7 @@
 #include "level/Manager.h"
 #include "level/Restaurant.h"
 #include "level/benches/UpgradeManager.h"
+#include "level/street/Street.h"
 #include "rules/LevelHelper.h"
 #include "sound/SoundsManager.h"
 
@@ -14,6 +15,7 @@ Level& Level::Build(std::shared_ptr<const LevelPlan> plan) {
   auto& scene = object.Add<LevelScene>();
   scene.Show(std::move(plan));
   level.manager = &BuildRestaurant(scene);
+  BuildStreet(scene);
   return level;
 }
 

@@ -147,6 +147,34 @@ struct LevelPlan {
     bool stays = false;  // until he has an answer
     FIELDS(in, out, stays)
   };
+  // A round that passers-by or cars make again and again.
+  struct Street {
+    struct Point {
+      Spot at;
+      std::vector<float> wait;  // from so many seconds to so many
+      std::string pose;         // in which they wait: "sit"
+      std::string light;        // "before" or "after" the crossing
+      FIELDS(at, wait, pose, light)
+    };
+    std::string who;  // "guest" or "car"
+    int count = 1;
+    std::vector<Point> points;
+    bool jump = false;  // from the last point to the first, out of sight
+    FIELDS(who, count, points, jump)
+  };
+  struct Crossing {  // with a traffic light
+    Spot at;
+    std::vector<Spot> lights;
+    float interval;  // of its changes, in seconds
+    FIELDS(at, lights, interval)
+  };
+  struct Footprints {
+    std::string ground, step, rare;  // models
+    Spot at;
+    double rareChance;  // in percent
+    float seconds;
+    FIELDS(ground, step, rare, at, rareChance, seconds)
+  };
   struct Thing {
     std::string model, tint;
     Vector3 at, turn;
@@ -169,11 +197,14 @@ struct LevelPlan {
   Staff staff;
   Visitor visitor;
   Investor investor;
+  std::vector<Street> street;
+  std::optional<Crossing> crossing;
+  std::optional<Footprints> footprints;
   std::vector<Thing> scenery;
   std::map<std::string, std::string> classes;  // in place of the usual ones: "Manager": "CarManager"
   std::string light;                           // parts of the usual light that are different here, as JSON
   FIELDS(id, name, palette, camera, floor, benches, tables, pickup, belt, lane, tracks, guests, staff,
-         visitor, investor, scenery, classes)
+         visitor, investor, street, crossing, footprints, scenery, classes)
 
   static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
 };

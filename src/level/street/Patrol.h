@@ -1,0 +1,26 @@
+// Somebody who passes by, again and again: goes from point to point, waits or sits there, and crosses the
+// street when the light allows it. Where the round ends out of sight, somebody else comes next.
+#pragma once
+#include "level/people/Person.h"
+
+class TrafficLight;
+
+class Patrol : public Person {
+ public:
+  // At first somewhere on the way to the second point: at a share of it.
+  void Init(const LevelPlan::Street& round, LevelScene& scene, TrafficLight* light, float share);
+
+ protected:
+  float GetSpeed() const override { return speed; }
+
+ private:
+  Routine<> PatrolRoute();
+  Routine<> Stay(const LevelPlan::Street::Point& point);
+  Routine<> WaitForLight();
+  void ComeAnew();
+
+  LevelPlan::Street round;
+  Ref<LevelScene> scene;
+  Ref<TrafficLight> trafficLight;
+  float speed = 0;
+};
