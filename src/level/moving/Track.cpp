@@ -42,7 +42,6 @@ Quaternion Track::FacingAt(float distance, float length) const {
 }
 
 void Rolling::Advance(float end, float fastest, float seconds) {
-  constexpr float kSpeedsUp = 5, kBrakes = 6;
   float room = std::max(0.f, end - distance);
   speed = std::min({speed + kSpeedsUp * seconds, fastest, std::sqrt(2 * kBrakes * room)});
   distance += std::min(speed * seconds, room);

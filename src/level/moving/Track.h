@@ -25,7 +25,10 @@ class Track {
 
 // Goes along a track and brakes, to come to rest where it should.
 struct Rolling {
+  static constexpr float kSpeedsUp = 5, kBrakes = 6;
+
   float distance = 0, speed = 0;
 
+  float BrakingDistance() const { return speed * speed / (2 * kBrakes); }
   void Advance(float end, float fastest, float seconds);
 };

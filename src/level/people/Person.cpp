@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/tasks/Loop.h"
 #include "level/PlayEffect.h"
+#include "level/TapToAnimate.h"
 #include "level/moving/Transports.h"
 
 namespace {
@@ -27,6 +28,7 @@ void Person::Appear(const Spot& spot, ModelInstance model) {
   figure->Show(std::move(model));
   figure->Use(Content::Get().Load<AnimatorPlan>("animations/people.motion"));
   agent = &person.Add<NavigationAgent>();
+  person.Add<TapToAnimate>();  // people laugh, or wave if they are busy
   StartRoutine(WatchSpeed());
 }
 

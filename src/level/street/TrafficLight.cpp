@@ -4,7 +4,7 @@
 #include "engine/input/Touchable.h"
 #include "engine/render/ModelView.h"
 #include "engine/tasks/Loop.h"
-#include "level/street/TapToAnimate.h"
+#include "level/TapToAnimate.h"
 
 COMPONENT(TrafficLight)
 

@@ -2,7 +2,6 @@
 
 #include "data/tables/InvestorDataStorage.h"
 #include "engine/input/Touchable.h"
-#include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "level/LevelNews.h"
 #include "level/visitors/VisitorWindows.h"
@@ -13,10 +12,9 @@ COMPONENT(Investor)
 void Investor::Come(const LevelPlan::Investor& described, bool isThere) {
   plan = described;
   Appear(isThere ? plan.in.back() : plan.in.front(), ModelLibrary::Get().Make("investor.crowd"));
-  tapped = &Owner().Add<Collider>();
-  tapped->SetEnabled(false);
-  Touchable::Of(Owner()).clicked.Subscribe(
-      this, [](const Touch&) { VisitorWindows::Get().ShowInvestorWindow(); });
+  Touchable::Of(Owner()).clicked.Subscribe(this, [this](const Touch&) {
+    if (isWaiting) VisitorWindows::Get().ShowInvestorWindow();
+  });
   StartRoutine(Visit(isThere));
 }
 
@@ -44,7 +42,7 @@ Routine<> Investor::MakeOffer() {
 
 void Investor::Invite(bool invites) {
   GetAnimator().SetBool("Down", invites);
-  tapped->SetEnabled(invites);
+  isWaiting = invites;
   LevelNews::Get().investorWaits.Raise(*this, invites);
 }
 

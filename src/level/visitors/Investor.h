@@ -5,8 +5,6 @@
 #include "level/people/Person.h"
 #include "level/visitors/VisitorTime.h"
 
-class Collider;
-
 class Investor : public Person {
  public:
   void Come(const LevelPlan::Investor& plan, bool isThere);
@@ -25,6 +23,5 @@ class Investor : public Person {
 
   LevelPlan::Investor plan;
   std::optional<VisitorTime> offer;
-  Ref<Collider> tapped;
-  bool hasArrived = false, isAnswered = false;
+  bool hasArrived = false, isWaiting = false, isAnswered = false;
 };

@@ -1,4 +1,4 @@
-#include "level/street/TapToAnimate.h"
+#include "level/TapToAnimate.h"
 
 #include "engine/input/Touchable.h"
 #include "engine/render/Collider.h"

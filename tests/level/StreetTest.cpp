@@ -1,0 +1,102 @@
+#include <doctest/doctest.h>
+
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
+#include "level/ClickManager.h"
+#include "level/TestRestaurant.h"
+#include "level/people/PlayerWorker.h"
+#include "level/street/DecalPlacer.h"
+#include "level/street/Patrol.h"
+#include "level/street/Traffic.h"
+#include "level/street/TrafficLight.h"
+
+namespace {
+
+template <class T>
+std::vector<T*> AllOf() {
+  std::vector<T*> all;
+  Scene::Get().Root().CollectBelow(all);
+  return all;
+}
+
+}  // namespace
+
+TEST_CASE("nobody is on the crossing when cars are, however often the light is tapped") {
+  TestRestaurant restaurant(2, false);
+  const float scale = ModelLibrary::Get().Scale();
+  auto& crossing = *restaurant.manager->scene->Plan().crossing;
+  auto& light = *AllOf<TrafficLight>().front();
+  auto& cars = AllOf<Traffic>().front()->Owner().Children();
+  REQUIRE(cars.size() == 3);
+  auto IsAt = [&](const SceneObject& who, float reachX, float reachZ) {
+    Vector3 way = who.Position() * (1 / scale) - crossing.at.At();
+    return std::abs(way.x) < reachX && std::abs(way.z) < reachZ;
+  };
+  int carsSeen = 0, walkersSeen = 0, waiting = 0;
+  float nearest = 100;
+  for (int i = 0; i < 20000; ++i) {
+    Loop::Frame(0.05);
+    if (i % 330 == 0) light.OnClick();
+    waiting += light.CurrentState() == TrafficLightState::Waiting;
+    int onFoot = 0, driving = 0;
+    for (auto* walker : AllOf<Patrol>()) onFoot += IsAt(walker->Owner(), 1, 1.5f);
+    for (auto* car : cars) driving += IsAt(*car, 1, 2);
+    carsSeen += driving;
+    walkersSeen += onFoot;
+    if (onFoot * driving > 0) FAIL("somebody is run over after ", i, " frames");
+    for (auto* car : cars)
+      for (auto* other : cars)
+        if (car != other && std::abs(car->Position().x) < 10 * scale)
+          nearest = std::min(nearest, (car->Position() - other->Position()).Length() / scale);
+  }
+  CHECK(carsSeen > 100);
+  CHECK(walkersSeen > 100);
+  CHECK(waiting > 10);
+  CHECK(nearest > 2.8f);  // a van is 2.7 long
+}
+
+TEST_CASE("a light changes in turn, and at once when it is tapped") {
+  TestRestaurant restaurant(2, false);
+  for (auto* part : {"traffic", "passer-by"})
+    while (auto* passer = Scene::Get().Root().FindObject(part)) {
+      passer->Destroy();
+      restaurant.Wait(0.01);
+    }
+  auto& light = *AllOf<TrafficLight>().front();
+  auto first = light.CurrentState();
+  restaurant.Wait(10.2);
+  auto second = light.CurrentState();
+  CHECK(first != second);
+  restaurant.Wait(4);
+  light.OnClick();
+  CHECK(light.CurrentState() == first);
+  restaurant.Wait(9.5);
+  CHECK(light.CurrentState() == first);
+  restaurant.Wait(1);
+  CHECK(light.CurrentState() == second);
+}
+
+TEST_CASE("sand keeps the steps of fingers for a while") {
+  TestRestaurant restaurant(1, false);
+  ScreenRoot::Get().SetWindow({1080, 1920});
+  auto& sand = *AllOf<DecalPlacer>().front();
+  Vector3 place = LevelScene::ToWorld(restaurant.manager->scene->Plan().footprints->at);
+  ClickManager::Get()->TryMoveCameraToObject(place);
+  restaurant.Wait(2);
+  for (float x : {0.3f, -0.4f}) CHECK(Tap(place + Vector3{x, 0, 0}));
+  restaurant.Wait(1);
+  REQUIRE(sand.Owner().Children().size() == 2);
+  CHECK((sand.Owner().Children()[0]->WorldPosition() - place).Length() < 0.5f);
+  restaurant.Wait(21);
+  CHECK(sand.Owner().Children().empty());
+}
+
+TEST_CASE("who is tapped answers") {
+  TestRestaurant restaurant(1, false);
+  ScreenRoot::Get().SetWindow({1080, 1920});
+  restaurant.Wait(1);
+  auto& player = *restaurant.manager->GetPlayer();
+  CHECK(Tap(player.Owner().WorldPosition() + Vector3{0, 0.9f * ModelLibrary::Get().Scale(), 0}));
+  restaurant.Wait(0.2);
+  CHECK(player.GetAnimator().ClipName() == "giggle");
+}
