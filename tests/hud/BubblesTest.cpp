@@ -15,6 +15,7 @@
 #include "level/people/PlayerWorker.h"
 #include "level/tables/Table.h"
 #include "level/tables/Tips.h"
+#include "level/visitors/InvestorSpawner.h"
 
 namespace {
 
@@ -118,4 +119,21 @@ TEST_CASE("a bench's sign shows what can be paid") {
   CHECK(look() == "101");
   bench.Install();
   CHECK(look() == "010");
+}
+
+TEST_CASE("an investor's offer hangs over him while he waits") {
+  Bubbles bubbles;
+  auto& investors = *InvestorSpawner::Get();
+  investors.SpawnInvestorImmediately();
+  for (int i = 0; i < 200 && !investors.Offer(); ++i) bubbles.Wait(0.1);
+  bubbles.Wait(0.5);
+  auto& element = bubbles.The<InvestorBubble>().MyElement();
+  auto* investor = Scene::Get().Root().FindBelow<Investor>();
+  Vector2 there = ScreenRoot::Get().PointOver(investor->Owner().WorldPosition());
+  Vector2 shown = element.ToCanvas(element.Size() * 0.5f);
+  CHECK(shown.x == doctest::Approx(there.x).epsilon(0.02));
+  CHECK(shown.y < there.y - 200);
+  investors.WindowClosed(false);
+  bubbles.Wait(0.2);
+  CHECK(bubbles.All<InvestorBubble>().empty());
 }

@@ -12,7 +12,10 @@ class InvestorBubble : public BaseBubble {
   static void Show(Investor& investor);  // as long as he waits
 
   void Click();
-  void OnEnable() override { StartRoutine(Refresh()); }
+  void OnEnable() override {
+    BaseBubble::OnEnable();
+    StartRoutine(Refresh());
+  }
 
   Ref<Text> _softCount;
   Ref<Element> _bonusHolder, _bonusGo;
