@@ -1,11 +1,18 @@
 #include "hud/HUDView.h"
 
 #include "data/neighbours/RunningLevel.h"
+#include "data/player/StatHelper.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Templates.h"
 #include "hud/HudWindows.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/HudConditionButton.h"
+#include "level/LevelController.h"
+#include "level/LevelNews.h"
+#include "level/LevelWindows.h"
+#include "rules/ComicsHelper.h"
+#include "rules/EquipmentHelper.h"
+#include "rules/LevelHelper.h"
 #include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
 
@@ -37,6 +44,30 @@ Task<> HUDView::UpdateView() {
 void HUDView::OnCreate() {
   BubbleLayerController::Get()->OnBenchUpgradeBubbleStateChanged.Subscribe(
       this, [this](Bench&, bool isOpen) { MakeRoom(isOpen); });
+  auto& news = LevelNews::Get();
+  news.benchInstalled.Subscribe(this, [this](Bench&) { UpdateProgress(false); });
+  news.benchUpgraded.Subscribe(this, [this](Bench&) { UpdateProgress(false); });
+}
+
+void HUDView::OnFrame() {
+  auto* coins = currencyWidgets->SoftWidget();
+  if (boostRoom) boostRoom->SetActive(coins && coins->boost->Owner().IsActive());
+}
+
+// Whoever has brought all benches to the top sees the end of the story here, and of the restaurant.
+static void EndLevel() {
+  auto& level = *LevelHelper::Get().GetCurrentLevel();
+  bool hasComics = ComicsHelper::TryShowLevelEndComics(level);
+  LevelEndWindows::Get().Show(true, nullptr, hasComics ? WindowPriority::First : WindowPriority::FromClick);
+  StatHelper::PlayerCompleteLevel(level.id, EquipmentHelper::GetWornRevenue());
+}
+
+void HUDView::UpdateProgress(bool isInit) {
+  if (!progress) return;
+  progress->fill = LevelController::GetProgress();
+  if (isInit) levelProgressAwards->SetAwards();
+  levelProgressAwards->CheckAward(progress->fill);
+  if (!isInit && !LevelIsInEventState::IsInEvent() && LevelController::IsLevelComplete()) EndLevel();
 }
 
 void HUDView::MakeRoom(bool isWanted) {
@@ -46,6 +77,7 @@ void HUDView::MakeRoom(bool isWanted) {
 
 void HUDView::InitHudView() {
   currencyWidgets->Init();
+  UpdateProgress(true);
   for (auto& element : conditionButtons) {
     if (auto* button = element->Find<HudConditionButton>()) button->CheckButtonLock();
   }

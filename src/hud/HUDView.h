@@ -6,6 +6,7 @@
 #include "engine/tasks/Task.h"
 #include "engine/ui/Bar.h"
 #include "hud/CurrencyWidgets.h"
+#include "hud/LevelProgressAwards.h"
 
 class HUDView : public Component, public Published<HUDView> {
  public:
@@ -13,22 +14,27 @@ class HUDView : public Component, public Published<HUDView> {
   void InitHudView();          // another level stands there
   void Dispose() {}
 
+  void UpdateProgress(bool isInit);  // of the restaurant
+
   void OnCreate() override;
+  void OnFrame() override;
   void OnOpenQuestsWindow();
   void OpenSettingsWindow();
   void OpenCheatWindow();
 
   HUDViewType myType = HUDViewType::Default;
   Ref<CurrencyWidgets> currencyWidgets;
-  Ref<Bar> progress;  // none in progress events
+  Ref<Bar> progress;       // of the restaurant; none in progress events, as its prizes
+  Ref<Element> boostRoom;  // before it: needed while the income's multiplier shows there
+  Ref<LevelProgressAwards> levelProgressAwards;
   Ref<Element> notifPlaceholder, questBtnBackground, progressStageButtonRect;
   // Features that come later find their parts of the view here.
-  Ref<Element> chestWidget, investorButton, staffButton, levelProgressAwards, questView, boostWindowPanel,
-      battlePassButton, moneyBoxButton;
+  Ref<Element> chestWidget, investorButton, staffButton, questView, boostWindowPanel, battlePassButton,
+      moneyBoxButton;
   std::vector<Ref<Element>> conditionButtons;
-  FIELDS(myType, currencyWidgets, progress, notifPlaceholder, questBtnBackground, progressStageButtonRect,
-         chestWidget, investorButton, staffButton, levelProgressAwards, questView, boostWindowPanel,
-         battlePassButton, moneyBoxButton, conditionButtons)
+  FIELDS(myType, currencyWidgets, progress, boostRoom, levelProgressAwards, notifPlaceholder,
+         questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton, questView,
+         boostWindowPanel, battlePassButton, moneyBoxButton, conditionButtons)
   OPERATIONS(OnOpenQuestsWindow, OpenSettingsWindow, OpenCheatWindow)
 
  private:

@@ -23,7 +23,6 @@ static void ShowBeginning(Element& hud) {
                       "boostMenu", "sticker", "quest", "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
-  for (auto* element : FindElements(hud, "progress")) element->Find<Bar>()->fill = 0;
   for (auto* element : FindElements(hud, "revenueValueText")) element->Find<Text>()->SetText("x1");
 }
 

@@ -95,3 +95,41 @@ TEST_CASE("money bubbles are used again, the one that has waited longest first")
   layer.CreateMoneyGetBubble({}, nullptr, 4);
   CHECK(shown() == first);
 }
+
+TEST_CASE("the prizes on the way through a restaurant are given once, in their order") {
+  TestHud hud;
+  auto& levels = LevelHelper::Get();
+  levels.GetCurrentLevel()->maxLevel = 10;
+  levels.GetCurrentLevel()->x2LvlUps = levels.GetCurrentLevel()->hardLvlUps = {};
+  auto& awards = LevelProgressAwardsStorage::Get();
+  for (auto [id, percent, count] : {std::tuple{11, 25, 1}, {12, 50, 2}, {13, 100, 4}}) {
+    awards.GetObjectByID(id)->rewardPercent = percent;
+    awards.GetObjectByID(id)->count = count;
+  }
+  HUD::Get()->InitHudView();
+  auto& progress = *HUDView::Get()->progress;
+  auto gems = [] { return PlayerHelper::Get().GetMyMoney(CurrencyType::Hard)->count; };
+  auto checks = [&] {
+    int shown = 0;
+    for (auto* check : FindElements(hud.Root(), "_completeState")) shown += check->IsActiveInTree();
+    return shown;
+  };
+  hud.Build(0, 6);  // of 30 levels
+  CHECK(progress.fill == doctest::Approx(.2));
+  CHECK(gems() == 0);
+  auto& bench = *hud.manager->benches[1];
+  BenchUserStorage::Get().GetDataOrCreateNew(bench.Id(), true)->Level = 10;
+  hud.manager->benches[0]->Upgrade();
+  CHECK(gems() == 3);
+  CHECK(checks() == 0);
+  hud.Wait(2);
+  CHECK(checks() == 2);
+
+  HUD::Get()->InitHudView();  // as after a start
+  hud.Wait(0.05);
+  CHECK(gems() == 3);
+  CHECK(checks() == 2);
+  LevelController::Get().OnNextLevel.Raise();
+  HUD::Get()->InitHudView();
+  CHECK(gems() == 6);
+}

@@ -14,6 +14,7 @@ struct TestHud : TestRestaurant {
     HUD::CreateHudAsync().Forget();
     REQUIRE(WaitFor([] { return HUD::Get() != nullptr; }));
     HUD::Get()->CanvasGroupAlpha(1);
+    HUD::Get()->InitHudView();
     Wait(0.5);
   }
   Element& Root() { return static_cast<Element&>(HUD::Get()->Owner()); }

@@ -1,0 +1,99 @@
+#include "hud/LevelProgressAwards.h"
+
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/ChestHelper.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/ChestStorage.h"
+#include "engine/base/Lists.h"
+#include "engine/content/Content.h"
+#include "engine/ui/Templates.h"
+#include "hud/HUD.h"
+#include "level/LevelController.h"
+#include "rules/LevelHelper.h"
+#include "storage/DBHelper.h"
+
+COMPONENT(LevelProgressAwards)
+
+static std::vector<int>& Received() {
+  return PlayerUserStorage::Get().GetData().currentReceivedLevelProgressAwards;
+}
+static void SaveReceived() { PlayerUserStorage::Get().UpdateItem(PlayerUserStorage::Get().GetData()); }
+
+void LevelProgressAwards::OnCreate() {
+  LevelController::Get().OnNextLevel.Subscribe(this, [] { NextLevel(); });
+}
+
+void LevelProgressAwards::NextLevel() {
+  Received().clear();
+  SaveReceived();
+}
+
+void LevelProgressAwards::SetAwards() {
+  _awardsContainer->DestroyChildren();
+  _currentAwards.clear();
+  auto* level = LevelIsInEventState::IsInEvent() ? nullptr : LevelHelper::Get().GetCurrentLevel();
+  if (!level) return;
+  for (int id : level->levelProgressAwards) {
+    auto* row = LevelProgressAwardsStorage::Get().GetObjectByID(id);
+    auto* award =
+        row ? Templates::Get().Create<LevelProgressAward>(_awardTemplate, *_awardsContainer) : nullptr;
+    if (!award) continue;
+    auto& layout = static_cast<Element&>(award->Owner()).ChangeLayout();
+    layout.isAnchored = true;
+    layout.at = {float(row->rewardPercent) / 100, .5f};
+    award->Init(*row);
+    if (Contains(Received(), id)) {
+      award->SetCompleteState();
+    } else {
+      _currentAwards.push_back(award);
+    }
+  }
+}
+
+void LevelProgressAwards::CheckAward(float progress) {
+  auto isReached = [&](auto& award) { return progress * 100 >= float(award->AwardData()->rewardPercent); };
+  while (!_currentAwards.empty() && isReached(_currentAwards.front())) {
+    auto award = _currentAwards.front();
+    _currentAwards.erase(_currentAwards.begin());
+    award->SetDisabledState();
+    Reward(*award);
+  }
+}
+
+static void Grant(const LevelProgressAwardData& row) {
+  constexpr const char* kPlacement = "levelProgress";
+  if (row.rewardType == KitElementType::Hard) {
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, row.count, kPlacement);
+    StatHelper::SendGetHardStat("level_progress", row.count);
+  } else if (row.rewardType == KitElementType::EventToken) {
+    PlayerHelper::Get().AddMoney(CurrencyType::EventToken, row.count, kPlacement);
+  } else if (row.rewardType == KitElementType::Chest) {
+    ChestHelper::AddChest(row.rewardId, row.count, false);
+  }
+}
+
+void LevelProgressAwards::Reward(LevelProgressAward& award) {
+  auto& row = *award.AwardData();
+  DBHelper::AllOrNothing([&] {
+    Grant(row);
+    Received().push_back(row.id);
+    SaveReceived();
+  });
+  auto landed = [award = Ref(&award)] {
+    if (award) award->SetCompleted();
+  };
+  auto& hud = *HUD::Get();
+  if (row.rewardType == KitElementType::Chest) {
+    auto& chests = *HUDView::Get()->chestWidget;
+    auto* chest = ChestStorage::Get().GetObjectByID(row.rewardId);
+    if (!chest || !chests.IsActiveInTree()) return landed();
+    hud.CreateCurrencyTakeAnimation(award.IconPosition(), chests.ToCanvas(chests.Size() * .5f), row.count,
+                                    Content::Get().Load<Sprite>(chest->iconHud), landed);
+  } else if (row.rewardType == KitElementType::Hard) {
+    hud.CreateCurrencyTakeAnimation(award.IconPosition(), row.count, CurrencyType::Hard, landed, true);
+  } else if (row.rewardType == KitElementType::EventToken) {
+    hud.CreateCurrencyTakeAnimation(award.IconPosition(), row.count, CurrencyType::EventToken, landed, true);
+  }
+}
