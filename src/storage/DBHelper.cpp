@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "services/Settings.h"
+#include "storage/WritesAgain.h"
 #include "storage/sqlite/DamagedDatabase.h"
 
 namespace DBHelper {
@@ -21,6 +22,12 @@ Database::SqliteDataProvider& Provider() {
   return Run::Get<Opened>().provider;
 }
 
+struct Writing {
+  bool hasFailed = false;
+  Event<> again;
+};
+Event<>& OnWritesAgain() { return Run::Get<Writing>().again; }
+
 void AllOrNothing(const std::function<void()>& action) {
   auto& provider = Provider();
   provider.BeginTransaction();
@@ -30,7 +37,9 @@ void AllOrNothing(const std::function<void()>& action) {
     provider.RollbackTransaction();
     throw;
   }
-  if (!provider.CommitTransaction()) provider.RollbackTransaction();
+  if (provider.CommitTransaction()) return;
+  provider.RollbackTransaction();
+  Run::Get<Writing>().hasFailed = true;
 }
 
 bool CanWrite() {
@@ -54,9 +63,14 @@ bool CanWrite() {
 static bool Write(const std::string& query,
                   const Database::SqliteDataProvider::StatementAction& prepare = {}) {
   auto& provider = Provider();
-  if (provider.Execute(query, prepare)) return true;
-  if (provider.IsInTransaction()) provider.RollbackTransaction();
-  return false;
+  auto& writing = Run::Get<Writing>();
+  if (!provider.Execute(query, prepare)) {
+    writing.hasFailed = true;
+    if (provider.IsInTransaction()) provider.RollbackTransaction();
+    return false;
+  }
+  if (!provider.IsInTransaction() && std::exchange(writing.hasFailed, false)) writing.again.Raise();
+  return true;
 }
 
 bool SaveRow(const std::string& table, const std::pair<int, std::string>& row) {

@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "FullDisk.h"
 #include "TestHome.h"
 #include "data/base/ServerTime.h"
 #include "data/player/BenchUserStorage.h"
 #include "data/player/LevelUserStorage.h"
+#include "data/player/PlayerRecords.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/RelicUserStorage.h"
 #include "data/player/TokenUserStorage.h"
@@ -97,6 +99,24 @@ TEST_CASE("an infinite amount is not stored, and the log tells whose it is") {
   home.Restart();
   LevelUserStorage::Get().InitItems();
   CHECK(LevelUserStorage::Get().GetDataOrCreateNew(3, false)->myCurrency.count == 5);
+}
+
+TEST_CASE("what a full disk refused is written as soon as there is room") {
+  TestHome home;
+  InitUserStorages();
+  auto& bench = *BenchUserStorage::Get().GetDataOrCreateNew(3, true);
+  bench.Level = 4;
+  auto Write = [&] { BenchUserStorage::Get().UpdateItem(bench); };
+  {
+    FullDisk disk;
+    SUBCASE("by itself") { Write(); }
+    SUBCASE("together with others") { DBHelper::AllOrNothing(Write); }
+  }
+  RelicUserStorage::Get().GetDataOrCreateNew(1, true);
+  home.Restart();
+  BenchUserStorage::Get().InitItems();
+  REQUIRE(BenchUserStorage::Get().GetDataOrCreateNew(3, false));
+  CHECK(BenchUserStorage::Get().GetDataOrCreateNew(3, false)->Level == 4);
 }
 
 TEST_CASE("what follows a record's values is right when the record was asked for too early") {

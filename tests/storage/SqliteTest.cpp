@@ -1,11 +1,11 @@
 #include <chrono>
-#include <csignal>
 #include <thread>
 
 #include <doctest/doctest.h>
-#include <sys/resource.h>
 
+#include "FullDisk.h"
 #include "TestHome.h"
+#include "storage/DBHelper.h"
 #include "storage/sqlite/DamagedDatabase.h"
 #include "storage/sqlite/Sqlite.h"
 
@@ -25,14 +25,13 @@ TEST_CASE("a database that can't be read on a full disk is not taken for a damag
   TestHome home;
   std::string path = home.folder / "some.sqlite";
   SqliteConnection{path}.Execute("CREATE TABLE Letters (id INTEGER PRIMARY KEY)");
-  std::signal(SIGXFSZ, SIG_IGN);
-  rlimit usual{};
-  getrlimit(RLIMIT_FSIZE, &usual);
-  rlimit full{.rlim_cur = 0, .rlim_max = usual.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
-  CHECK_THROWS(SqliteConnection{path});
-  SetAsideIfDamaged(path);
-  setrlimit(RLIMIT_FSIZE, &usual);
+  {
+    FullDisk disk;
+    CHECK_THROWS(SqliteConnection{path});
+    SetAsideIfDamaged(path);
+    CHECK_FALSE(DBHelper::CanWrite());
+  }
+  CHECK(DBHelper::CanWrite());
   CHECK(std::filesystem::exists(path));
 
   std::filesystem::remove(path);

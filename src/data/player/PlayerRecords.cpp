@@ -1,7 +1,17 @@
 #include "data/player/PlayerRecords.h"
 
 #include "data/player/AllPlayerRecords.h"
+#include "storage/WritesAgain.h"
+
+static void WriteAll() {
+  DBHelper::AllOrNothing([] {
+    AllPlayerRecords::ForEach([](auto& records) {
+      for (auto& record : records.All()) records.UpdateItem(record);
+    });
+  });
+}
 
 void InitUserStorages() {
   AllPlayerRecords::ForEach([](AnyStorage& records) { records.InitItems(); });
+  DBHelper::OnWritesAgain().Subscribe(&Run::Get<Subscriber>(), WriteAll);
 }

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/base/Event.h"
+
+namespace DBHelper {
+
+// The database had refused rows, as it does on a full disk, and now takes them again. The game still has them.
+Event<>& OnWritesAgain();
+
+}  // namespace DBHelper
