@@ -35,7 +35,8 @@ void FullScreenComicsWindow::Click() {
 
 void FullScreenComicsWindow::FrameEnded() {
   pause.Stop();
-  pause = StartRoutine(WaitForNextFrame());
+  bool isLast = currentFrameIndex >= MaxFrameCount();  // a quick player is there before the picture
+  if (!isLast) pause = StartRoutine(WaitForNextFrame());
 }
 
 Routine<> FullScreenComicsWindow::WaitForNextFrame() {

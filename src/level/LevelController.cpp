@@ -232,6 +232,8 @@ Task<> LevelController::EmptyLevel() {
   co_await NextFrame();
   LevelHud::Get().ClearBubbles();
   if (auto* manager = Manager::Get()) manager->RemoveAllWorkersAndClients();
+  LevelHelper::Get().ResetWithhold();
+  PlayerHelper::Get().ResetWithhold();
   OnLevelChanged.Raise();
 }
 

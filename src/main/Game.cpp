@@ -4,8 +4,8 @@
 
 #include <sys/stat.h>
 
-#include "app/LogCatcher.h"
 #include "app/StartupInstaller.h"
+#include "boot/Boot.h"
 #include "comics/ShowComics.h"
 #include "data/base/BuildNumber.h"
 #include "engine/content/Content.h"
@@ -15,7 +15,8 @@
 #include "engine/net/HttpClient.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
-#include "main/GameStart.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
 #include "screens/ShowVisitors.h"
 #include "services/Settings.h"
 #include "settings/AccountSelectWindow.h"
@@ -31,13 +32,13 @@ Game::Game() {
   DeviceInfo::Get().version = "1.0." + std::to_string(BuildNumber::Number);
   if (IsOnThisMachine(settings.backend)) Network::Get().assumed = true;
 
-  LogCatcher::Create();
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Content::Get());
   Run::Get<AccountSelection>();
   Run::Get<ShowComics>();
   Run::Get<ShowVisitors>();
-  start = &Scene::Get().Root().AddChild("GameStart").Add<GameStart>();
+  Templates::Get().Create("OutsidePage", ScreenRoot::Get());
+  boot = &Scene::Get().Root().AddChild("Boot").Add<Boot>();
 }
 
-bool Game::IsStarted() const { return start->IsOver(); }
+bool Game::IsStarted() const { return boot->IsOver(); }

@@ -1,7 +1,7 @@
 // The whole game but for its window: the program and the stories in tests run the same.
 #pragma once
 
-class GameStart;
+class Boot;
 
 class Game {
  public:
@@ -10,5 +10,5 @@ class Game {
   bool IsStarted() const;  // the player can play
 
  private:
-  GameStart* start;
+  Boot* boot;
 };

@@ -4,6 +4,7 @@
 
 #include <doctest/doctest.h>
 
+#include "comics/StoryComics.h"
 #include "engine/base/Text.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/input/Finger.h"
@@ -35,10 +36,13 @@ void Player::Start() {
 
 void Player::WaitForStart() {
   // A first start also asks about advertising, over the game. Then the loader comes once more.
-  auto isThere = [this] {
-    return game->IsStarted() && Application::Get().HasFocus() && !LoaderWindow::Get();
+  auto IsPlayable = [this] {
+    if (Sees("accept")) Tap("accept");          // the terms of use
+    if (Sees("continueGo")) Tap("continueGo");  // how the story begins
+    return game->IsStarted() && Application::Get().HasFocus() && !LoaderWindow::Get() &&
+           !StartComicsWindow::IsOpenOrLoading();
   };
-  REQUIRE(WaitFor(isThere, 1 / 30.));
+  REQUIRE(WaitFor(IsPlayable, 1 / 30.));
   Wait(0.2);
 }
 

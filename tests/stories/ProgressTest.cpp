@@ -158,7 +158,10 @@ TEST_CASE("what a first start leaves behind, and what it tells the backend") {
   Player player;
   REQUIRE(WaitFor([&] { return player.backend.Received("save").size() == 1; }));
   std::string commands;
-  for (auto& request : player.backend.Requests()) commands += request.command + " ";
+  for (auto& request : player.backend.Requests()) {
+    // Who comes back from the question about advertising asks for the time again.
+    if (!commands.ends_with(request.command + " ")) commands += request.command + " ";
+  }
   CHECK(commands.starts_with("get_save ping ts save "));
   CHECK(player.backend.Received("get_save")[0]["Payload"]["saveTime"] == 0);
   CHECK(player.backend.Received("get_save")[0]["Payload"]["uid"] == "");

@@ -55,6 +55,7 @@ struct ProgressEventStages : Upward<ProgressEventStages> {
 struct MarathonCalendar : Upward<MarathonCalendar> {
   virtual MarathonData* GetCurrentMarathonDay() { return nullptr; }
   virtual void InitMarathon() {}
+  virtual void TryOpenIfRewardAvailable() {}
 };
 
 struct ThreeDaysWidget : Upward<ThreeDaysWidget> {

@@ -1,0 +1,297 @@
+#include "boot/Boot.h"
+
+#include "advertising/AdManager.h"
+#include "app/ApplicationController.h"
+#include "app/HapticFeedbackController.h"
+#include "app/InternetController.h"
+#include "app/LogCatcher.h"
+#include "app/Ticker.h"
+#include "app/Upkeep.h"
+#include "boot/RemoteConfig.h"
+#include "comics/StoryComics.h"
+#include "data/base/BuildNumber.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/FeatureStarts.h"
+#include "data/neighbours/Features.h"
+#include "data/neighbours/Shop.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/GameTables.h"
+#include "data/tables/Localization.h"
+#include "data/tables/QuestStorage.h"
+#include "data/tables/SOStorages.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Log.h"
+#include "engine/device/DeviceScreen.h"
+#include "engine/tasks/Loop.h"
+#include "hud/HUD.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "main/FirstWindows.h"
+#include "quests/ActionController.h"
+#include "rules/LevelHelper.h"
+#include "rules/NewDayStateHelper.h"
+#include "rules/SmartActivatorHelper.h"
+#include "rules/ThreeDaysRewardController.h"
+#include "server/GetSaveCommand.h"
+#include "server/LastSaveTime.h"
+#include "server/SavesData.h"
+#include "server/SocialController.h"
+#include "server/UserServerId.h"
+#include "services/Services.h"
+#include "shop/AfkController.h"
+#include "sound/SoundsManager.h"
+#include "storage/DBHelper.h"
+#include "ui/LocaliztionLabel.h"
+#include "ui/loader/FakeLoader.h"
+#include "ui/loader/LoaderWindow.h"
+#include "ui/messages/LicenseWindow.h"
+#include "ui/messages/OkInfoWindow.h"
+
+using enum ELoaderAppearanceReason;
+using enum WindowPriority;
+
+static void Tell(std::string_view step) { Log::Info("[ LevelController ] {}", step); }
+
+void Boot::Construct(DataManagement::IStoragesStartup& startup, DataManagement::IStoragesContainer& container,
+                     ILeaderboardsModuleTools& leaderboardsTools, IApplicationStateTools& stateTools,
+                     IGameRemoteContentTools& contentTools, IIOSSupportModuleTools& supportTools) {
+  storagesStartup = &startup;
+  storagesContainer = &container;
+  leaderboardsModuleTools = &leaderboardsTools;
+  applicationStateTools = &stateTools;
+  gameRemoteContentTools = &contentTools;
+  iOSSupportModuleTools = &supportTools;
+}
+
+void Boot::OnCreate() {
+  DeviceScreen::Get().KeepAwake(true);
+  Owner().Add<ApplicationController>();
+  Owner().Add<InternetController>();
+  Owner().Add<Ticker>();
+  leaderboardsModuleTools->Initialize().Forget();
+}
+
+Routine<> Boot::Start() {
+  LogCatcher::Create();
+  co_await ShowLoader();
+  StartServices();
+  co_await InitTables();
+  co_await WaitForRoom();
+  co_await GetSave();
+  co_await InitRecords();
+  co_await InitPurchases();
+  Tell("Level and player helpers initing");
+  LevelHelper::Get().Init();
+  PlayerHelper::Get().Init();
+  co_await WaitForServerTime();
+  co_await OpenLevel();
+  co_await AskForLicense();
+  InitFeatures();
+  co_await BeginToPlay();
+}
+
+// Outside services fail or don't answer at times. The game starts without them then.
+static Routine<> NotForLong(std::string_view what, Task<> step) {
+  constexpr double kPatience = 5;  // seconds
+  co_await Until([&, end = Time::RealNow() + kPatience] { return step.IsOver() || Time::RealNow() >= end; });
+  if (!step.IsOver()) co_return Log::Warning("[ LevelController ] No answer yet: {}", what);
+  try {
+    step.Result();
+  } catch (const std::exception& failure) {
+    Log::Warning("[ LevelController ] {}: {}", what, failure.what());
+  }
+}
+
+// A simpler picture comes first, because the loader and the HUD take their time.
+Routine<> Boot::ShowLoader() {
+  Tell("FakeLoader showing");
+  FakeLoader::Show();
+  co_await NextFrame();
+  Tell("Game remote content tools initing");
+  co_await NotForLong("the content's host", gameRemoteContentTools->Init());
+  Tell("SosStorages initing");
+  co_await SOStorages::Init();
+  Tell("Language loading");
+  Utility::LoadSavedLanguageSetting();
+  LocaliztionLabel::SwitchLang();
+  Tell("Creating Hud");
+  co_await HUD::CreateHudAsync();
+  HUD::Get()->Owner().Add<FirstWindows>();
+  Tell("Loader showing");
+  LoaderWindow::Show(LoadLevel, FromClick);
+  Tell("FakeLoaderHiding");
+  if (auto* fakeLoader = FakeLoader::Get()) fakeLoader->Hide();
+  HUD::Get()->CanvasGroupAlpha(1);
+  co_await NextFrame();
+}
+
+static Task<> StartAnalytics() {
+  CrashReports::Get().Start();
+  auto started = co_await Analytics::Get().Start();
+  if (!started) co_return Log::Error("Could not resolve all Firebase dependencies: {}", started.error());
+  StatHelper::SendSimpleEvent("FirebaseInitted");
+}
+
+// None of them is waited for.
+void Boot::StartServices() {
+  std::string player = UserServerId();
+  Tell("Consent request");
+  if (!player.empty()) Advertising::Get().SetUserId(player);
+  AdManager::Get().Start().Forget();
+  Tell("Initing appsflyer");
+  if (!player.empty()) Attribution::Get().SetUserId(player);
+  Attribution::Get().ObservePurchases();
+  Tell("Initing firebase");
+  if (!player.empty()) Analytics::Get().SetUserId(player);
+  StartAnalytics().Forget();
+  Tell("Initing Amplitude");  // the same analytics
+  Tell("Starting appsflyer");
+  Attribution::Get().Start();
+  Log::Info("Started: True");
+  StatHelper::SendLoginEvent(false);
+}
+
+Routine<> Boot::InitTables() {
+  Tell("initing deploy storages");
+  InitDeployStorages();
+  co_await storagesStartup->InitReadStorages();
+  Tell("Silence downloading");
+  gameRemoteContentTools->CheckSilenceContent().Forget();
+}
+
+// Where nothing can be written, nothing that is played would last.
+Routine<> Boot::WaitForRoom() {
+  constexpr int kCantBeSaved = 9334;
+  for (; !DBHelper::CanWrite(); co_await NextFrame()) {
+    co_await OkInfoWindow::ShowAsync(kCantBeSaved, FromClick);
+    co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+  }
+}
+
+Routine<> Boot::GetSave() {
+  Tell("Social controller starting");
+  co_await SocialController::Get().Start(SocialController::StartGame);
+  Tell("Get save command");
+  Routines meanwhile;
+  meanwhile.Start(ApplicationController::TellIfSlow());
+  co_await GetSaveCommand::SendRequest(*storagesStartup);
+  StatHelper::SendSimpleEvent("save_received");
+  LoaderWindow::SetConnectingActive(false);
+}
+
+Routine<> Boot::InitRecords() {
+  Tell("Init user storage");
+  InitUserStorages();
+  co_await storagesStartup->InitReadWriteStorages();
+  PlayerUserStorage::Get().GetData();  // makes a new player's record
+  SmartActivatorHelper::Get();         // tables ask them from now on
+  ActionController::Get();
+  co_await NextFrame();
+  SoundsManager::Get().SetUpSoundTheme();
+  Tell("FB remote config");
+  co_await NotForLong("the remote configuration", RemoteConfig::FetchDataAsync());
+  RemoteConfig::Apply();
+  StatHelper::SendSimpleEvent("storages_inited");
+  NewDayStateHelper::TrySendDailyEntryStat();
+}
+
+static Task<> StartOnlineServices() {
+  auto started = co_await Leaderboards::Get().Start("production");
+  if (!started) throw std::runtime_error(started.error());
+}
+
+Routine<> Boot::InitPurchases() {
+  if (auto& webShop = WebShop::Get(); webShop.NeedUsexsolla()) {
+    Tell("xsolla  initing");
+    co_await NotForLong("the web payment", webShop.Init());
+  }
+  Tell("Initing online game services");
+  co_await NotForLong("the online game services", StartOnlineServices());
+  Tell("Initing iap controller");
+  StorePurchases::Get().Init();
+  PlayerUserStorage::Get().InitSkipAdType();
+  Tell("Initing subscription controller");
+  Subscriptions::Get().Init();
+}
+
+Routine<> Boot::WaitForServerTime() {
+  Tell("Launch server communication");
+  co_await Owner().Find<ApplicationController>()->LaunchServerCommunication();
+  co_await Until(Utility::IsSetTimeDiffServer);
+  // Else the save that was taken would come back over what is played now, if none leaves in this run.
+  if (co_await SavesData::Collect(*storagesContainer)) SetLastSaveTime(Utility::GetUnixTime());
+}
+
+Routine<> Boot::OpenLevel() {
+  Tell("Tutorial, moneybox, shop offer controllers initing");
+  Tutorial::Get().Init();
+  MoneyBoxes::Get().Init();
+  ShopOffers::Get().Init();
+  Tell("Loading level");
+  co_await LevelController::Get().LoadLevel(PlayerUserStorage::Get().GetLevel(), false);
+  PlayerUserStorage::Get().ReplaceChestsIfNeeded();
+  StatHelper::SendSimpleEvent("level_loaded");
+  Tell("Loading level");
+  co_await iOSSupportModuleTools->ProcessShowAppTrackingWindow();
+  Tell("ApplicationController initialize");
+  Owner().Find<ApplicationController>()->Init();
+}
+
+// Guests come when a new player has accepted the terms and seen how the story begins.
+Routine<> Boot::AskForLicense() {
+  Tell("Licanse window logic");
+  if (PlayerUserStorage::Get().IsLicenseAccepted()) co_return;
+  StatHelper::SendSimpleEvent("license_window_showed");
+  co_await LicenseWindow::ShowAsync(FromClick);
+  Manager::Get()->CanSpawnCustomers = false;
+  co_await Until([] { return PlayerUserStorage::Get().IsLicenseAccepted(); });
+  StatHelper::SendSimpleEvent("license_accepted");
+  Tell("Start comics window");
+  StartComicsWindow::Show(First).Forget();
+}
+
+// Whoever comes back with a new version of the game gets a present.
+static void WelcomeNewBuild() {
+  auto& player = PlayerUserStorage::Get();
+  if (player.GetVersionNumber() == BuildNumber::Number) return;
+  player.SetVersionNumber(BuildNumber::Number);
+  int count = SettingsStorage::Get().GetUpdateHardCount();
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, "levelPrize");
+  StatHelper::SendGetHardStat("update", count);
+}
+
+void Boot::InitFeatures() {
+  Tell("ad boost, token helper, transportHelper initialize");
+  AdBoost::Get().Init();
+  Tell("internet controller launching");
+  InternetController::Get()->Launch();
+  StatHelper::SendSimpleEvent("time_received");
+  WelcomeNewBuild();
+  Tell("Many Controllers initing");
+  AfkController::Get().Initialize();
+  RateUs::Get().Init();
+  HapticFeedbackController::Init();
+  ShopEvents::Get().Init();
+  StatHelper::SendSimpleEvent("loading_completed");
+  MarathonCalendar::Get().InitMarathon();
+  HUDView::Get()->currencyWidgets->Init();
+  QuestStorage::Get().InitTicketData();
+  ThreeDaysRewardController::Get().Init();
+}
+
+Routine<> Boot::BeginToPlay() {
+  co_await Seconds(1);
+  auto& player = PlayerUserStorage::Get().GetData();
+  if (player.levelStartTime < 1) player.SetLevelStartTime();
+  MarathonCalendar::Get().TryOpenIfRewardAvailable();
+  Tutorial::Get().StartTutorial();
+  co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
+  Tell("Loader window hiding");
+  LoaderWindow::Release(LoadLevel);
+  StatHelper::SendLoginEvent(true);
+  isOver = true;
+  StartRoutine(Upkeep(*storagesContainer));
+}

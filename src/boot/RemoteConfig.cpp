@@ -1,0 +1,30 @@
+#include "boot/RemoteConfig.h"
+
+#include "app/RemoteConfigValidator.h"
+#include "data/base/BuildNumber.h"
+#include "data/player/PlayerUserStorage.h"
+#include "engine/base/Log.h"
+#include "engine/device/Preferences.h"
+#include "services/RemoteConfiguration.h"
+
+Task<> RemoteConfig::FetchDataAsync() {
+  static constexpr const char* kForced = "ForceUpdateFBConfig";
+  Log::Info("Fetching data...");
+  auto& configuration = RemoteConfiguration::Get();
+  auto& preferences = Preferences::Get();
+  bool isNewBuild = PlayerUserStorage::Get().GetVersionNumber() != BuildNumber::Number;
+  bool needsNewest = isNewBuild || preferences.GetInt(kForced) == 1;
+  if (needsNewest) preferences.SetInt(kForced, 0);
+  auto fetched = co_await configuration.Fetch(needsNewest ? 1 : RemoteConfiguration::kUsualAge);
+  if (!fetched) throw std::runtime_error(fetched.error());
+  co_await configuration.Activate();
+  Log::Info("Remote data loaded and ready for use. Last fetch time {}.", configuration.LastFetchTime());
+}
+
+void RemoteConfig::Apply() {
+  try {
+    RemoteConfigValidator::ValidateRemoteConfigData(RemoteConfiguration::Get().Values());
+  } catch (const std::exception& failure) {
+    Log::Error("[ LevelController ] {}", failure.what());
+  }
+}

@@ -1,0 +1,10 @@
+// The values that designers change without a new version of the game.
+#pragma once
+#include "engine/tasks/Task.h"
+
+namespace RemoteConfig {
+
+Task<> FetchDataAsync();  // if the last ones are old, or the game is new
+void Apply();             // puts what is there into the tables; without newer values the last ones hold
+
+}  // namespace RemoteConfig
