@@ -185,7 +185,8 @@ void LevelController::SwitchEventState(bool forceToMain) {
   if (forceToMain && !isInEvent) return void(PlayerUserStorage::Get().SetCurrentEvent(event));
   auto* target = isInEvent ? FindMainLevel() : FindEventLevel();
   if (isChanging || !target) return;
-  if (event) StatHelper::SendEventEnterExit(isInEvent ? "event_exit" : "event_enter", event->cityNom, event->id);
+  if (event)
+    StatHelper::SendEventEnterExit(isInEvent ? "event_exit" : "event_enter", event->cityNom, event->id);
   SwitchEvent(*target, forceToMain).Forget();
 }
 

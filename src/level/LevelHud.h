@@ -9,7 +9,7 @@ struct LevelHud : Upward<LevelHud> {
   // In the order of a change of levels
   virtual void SetPopupLayersActive(bool) {}  // those with the bubbles
   virtual void ClearBubbles() {}
-  virtual void DisposeView() {}                             // its level goes
+  virtual void DisposeView() {}                            // its level goes
   virtual Task<> UpdateView() { return CompletedTask(); }  // as the city of Level::Get() has it
-  virtual void InitHudView() {}                             // the new level stands as the player left it
+  virtual void InitHudView() {}                            // the new level stands as the player left it
 };

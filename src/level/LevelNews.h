@@ -40,8 +40,8 @@ struct LevelNews {
   Event<Customer&> customerServed;    // has all dishes and leaves
 
   // Visitors
-  Event<> visitorTimesChanged;         // an offer or a guest cook's work began or ended: rings of the HUD
-  Event<StaffWorker&> staffArrived;    // who was hired for an advertisement, also when a start restores him
+  Event<> visitorTimesChanged;           // an offer or a guest cook's work began or ended: rings of the HUD
+  Event<StaffWorker&> staffArrived;      // who was hired for an advertisement, also when a start restores him
   Event<Investor&, bool> investorWaits;  // at his place with an offer, or no longer
 
   // Dishes

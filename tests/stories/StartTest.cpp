@@ -1,0 +1,127 @@
+#include <span>
+
+#include <doctest/doctest.h>
+
+#include "data/base/BuildNumber.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Files.h"
+#include "level/Manager.h"
+#include "services/Services.h"
+#include "stories/Player.h"
+
+namespace {
+
+constexpr const char* kSteps[] = {
+    "FakeLoader showing",
+    "Game remote content tools initing",
+    "SosStorages initing",
+    "Language loading",
+    "Creating Hud",
+    "Loader showing",
+    "FakeLoaderHiding",
+    "Consent request",
+    "Initing appsflyer",
+    "Initing firebase",
+    "Initing Amplitude",
+    "Starting appsflyer",
+    "initing deploy storages",
+    "Silence downloading",
+    "Social controller starting",
+    "Get save command",
+    "Init user storage",
+    "FB remote config",
+    "Initing iap controller",
+    "Initing subscription controller",
+    "Level and player helpers initing",
+    "Launch server communication",
+    "Tutorial, moneybox, shop offer controllers initing",
+    "Loading level",
+    "Loading level",
+    "ApplicationController initialize",
+    "Licanse window logic",
+    "Start comics window",
+    "ad boost, token helper, transportHelper initialize",
+    "internet controller launching",
+    "Many Controllers initing",
+    "Loader window hiding",
+};
+constexpr const char* kEvents[] = {
+    "InitStart",        "save_received", "storages_inited",   "level_loaded", "license_window_showed",
+    "license_accepted", "time_received", "loading_completed", "InitFinish",
+};
+
+void CheckOrder(const std::string& text, std::span<const char* const> expected, const std::string& before,
+                const std::string& after) {
+  size_t place = 0;
+  for (auto* one : expected) {
+    CAPTURE(one);
+    place = text.find(before + one + after, place);
+    REQUIRE(place != std::string::npos);
+    ++place;
+  }
+}
+
+struct Silence : RemoteConfiguration {
+  Task<Outcome<>> Fetch(double) override { return TaskSource<Outcome<>>().GetTask(); }
+  Task<> Activate() override { return CompletedTask(); }
+  double LastFetchTime() const override { return 0; }
+  const std::map<std::string, std::string>& Values() const override { return values; }
+  std::map<std::string, std::string> values;
+};
+
+std::string Events(Player& player) {
+  return ReadFile(player.home.folder / "services/events.jsonl").value_or("");
+}
+double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
+
+}  // namespace
+
+TEST_CASE("the game starts step by step, and reports it") {
+  Player player;
+  CheckOrder(player.home.log, kSteps, "[ LevelController ] ", "\n");
+  CheckOrder(Events(player), kEvents, "\"event\":\"", "\"");
+  CHECK(PlayerUserStorage::Get().GetData().levelStartTime > 0);
+}
+
+TEST_CASE("a new player reads the terms before guests come, and is asked once") {
+  Player player;
+  player.Kill();
+  for (auto& file : std::filesystem::directory_iterator(player.home.folder)) {  // as on a new device
+    std::filesystem::remove_all(file);
+  }
+  player.Start();
+  REQUIRE(WaitFor([&] { return player.Sees("accept"); }, 1 / 30.));
+  player.Wait(5);
+  CHECK_FALSE(Manager::Get()->CanSpawnCustomers);
+  player.Look("terms");
+  player.WaitForStart();
+  CHECK(Manager::Get()->CanSpawnCustomers);
+  player.Look("first-moment");
+
+  size_t before = Events(player).size();
+  player.KillAndRestart();
+  CHECK_FALSE(Events(player).substr(before).contains("license_"));
+}
+
+TEST_CASE("who comes back with a new version gets a present, once") {
+  Player player;
+  CHECK(Gems() == 0);
+  PlayerUserStorage::Get().SetVersionNumber(BuildNumber::Number - 1);
+  player.KillAndRestart();
+  int present = SettingsStorage::Get().GetUpdateHardCount();
+  CHECK(present > 0);
+  CHECK(Gems() == present);
+  player.KillAndRestart();
+  CHECK(Gems() == present);
+}
+
+TEST_CASE("the game starts though a service never answers") {
+  Player player;
+  player.Kill();
+  Services::Get().remoteConfiguration = std::make_unique<Silence>();
+  player.Start();
+  player.WaitForStart();
+  CHECK(player.home.Logged("No answer yet: the remote configuration"));
+}
