@@ -30,7 +30,7 @@ void PlayForAWhile() {
   LevelHelper::Get().AddMoney(55);
   player.GetData().level = 4;
   LevelHelper::Get().Init();
-  LevelHelper::Get().AddMoney(7e9);  // the first guest adds what is missing for a bench
+  LevelHelper::Get().AddMoney(700);  // a bench costs less: the first guest brings what is missing
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 1234, "gift");
   player.AcceptLicense();
   player.SetPlayerMarathon({});
