@@ -1,5 +1,7 @@
 #include "server/SaveCommand.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/device/DeviceInfo.h"
@@ -14,7 +16,7 @@ struct SaveMessageRequest {
   std::string udid = DeviceInfo::Get().Id();
   std::string save;
   std::string uid = UserServerId();
-  int saveTime = LastSaveTime();
+  int saveTime = 0;
   FIELDS(udid, save, uid, saveTime)
 };
 
@@ -42,7 +44,8 @@ Task<> SaveCommand::SendRequest(DataManagement::IStoragesContainer& storagesCont
         "[SaveCommand] Not all that the player has could be read: the backend keeps its save");
   }
   SetLastSaveTime(saveTime);  // even if this save gets lost, an older one must not come back
-  ClientServerMessage message("save", SaveMessageRequest{.save = std::move(*save)});
+  saveTime = std::max(saveTime, LastSaveTime());  // on a full disk it could not be stored
+  ClientServerMessage message("save", SaveMessageRequest{.save = std::move(*save), .saveTime = saveTime});
   auto response = co_await message.Send<SaveMessageResponse>();
   if (!response) co_return;
   SetLastSaveTime(response->saveTime);

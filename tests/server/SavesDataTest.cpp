@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "FullDisk.h"
 #include "TestBackend.h"
 #include "TestHome.h"
 #include "app/StartupInstaller.h"
@@ -169,6 +170,22 @@ TEST_CASE("an infinite amount holds the next save back") {
   Earn(5);
   device.Save();
   CHECK(device.backend.Received("save").size() == 1);
+}
+
+TEST_CASE("what was played on a full disk comes back from the backend") {
+  Device device;
+  device.Start();
+  Earn(5);
+  device.Save();
+  {
+    FullDisk disk;
+    Earn(77);
+    device.backend.Behave("ts", {.answer = R"({"saveTime": 2000000000})"});
+    device.Save();
+  }
+  device.KillAndBegin();
+  device.Start();
+  CHECK(Me().myCurrency.count == 77);
 }
 
 TEST_CASE("preferences that are lost or older don't bring an old save back") {
