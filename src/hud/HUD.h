@@ -46,9 +46,9 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
   void OnCreate() override;
 
   Ref<Element> canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, viewLayer;
-  std::string currencyTakeAnimation, skipTimeSplash, notifTemplate, _hardPopupBubbleTimerPrefab;  // templates
+  std::string currencyTakeAnimation, skipTimeSplash, notifTemplate;  // templates
   FIELDS(canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, viewLayer, currencyTakeAnimation,
-         skipTimeSplash, notifTemplate, _hardPopupBubbleTimerPrefab)
+         skipTimeSplash, notifTemplate)
 
  private:
   CurrencyTakeAnimation* MakeFlight(Vector2 startPosition);

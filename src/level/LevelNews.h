@@ -9,6 +9,7 @@
 class Bench;
 class BenchTable;
 class Customer;
+class HardPopup;
 class Investor;
 class Manager;
 class Tips;
@@ -29,6 +30,8 @@ struct LevelNews {
   Event<Bench&, int> benchBoxTouched;  // the number of the cooking place whose box begins to open
   Event<Bench&> benchBoxOpened;
   Event<Bench&> benchClicked;
+  Event<HardPopup&> gemsFound;  // in the first box of a bench
+  Event<> gemsTouched;          // they are there for an advertisement
   Event<BenchTable&, float> placeBusy;  // cooks by itself, for so many seconds
   Event<const UpgradeData&> upgradeBought;
 

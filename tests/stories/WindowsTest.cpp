@@ -7,6 +7,7 @@
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
 #include "engine/content/Content.h"
+#include "hud/HardPopupWindow.h"
 #include "screens/InvestorWindow.h"
 #include "screens/StaffWindow.h"
 #include "settings/AccountConnectWindow.h"
@@ -52,6 +53,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      [] {
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
      }},
+    {"HardPopupWindow", [] { HardPopupWindow::ShowAsync(kNow).Forget(); }},
     {"InfoWindow", [] { InfoWindow::ShowAsync({.infoId = 1}, kNow).Forget(); }},
     {"InvestorWindow", [] { InvestorWindow::ShowAsync(kNow).Forget(); }},
     {"InterstitialWindow", [] { InterstitialWindow::ShowAsync({}, kNow).Forget(); }},

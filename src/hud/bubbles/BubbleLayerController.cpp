@@ -3,9 +3,11 @@
 #include "data/tables/CurrencyStorage.h"
 #include "data/tables/EventScheduleController.h"
 #include "hud/HUD.h"
+#include "hud/HardPopupWindow.h"
 #include "hud/bubbles/BenchIconBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "hud/bubbles/ClientBubble.h"
+#include "hud/bubbles/HardPopupTimerBubble.h"
 #include "hud/bubbles/InvestorBubble.h"
 #include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"
 #include "hud/bubbles/MultiClientBubble.h"
@@ -39,6 +41,8 @@ void BubbleLayerController::OnCreate() {
   });
   news.dishCooked.Subscribe(this, [](const Order& dish) { PriceBubble::Show(dish); });
   news.tipsLaid.Subscribe(this, [](Tips& tips) { PriceBubble::Show(tips); });
+  news.gemsFound.Subscribe(this, [](HardPopup& gems) { HardPopupTimerBubble::Show(gems); });
+  news.gemsTouched.Subscribe(this, [] { HardPopupWindow::ShowAsync(WindowPriority::FromClick).Forget(); });
   news.workerAsleep.Subscribe(this, [](Worker& worker, bool sleeps) {
     if (sleeps) SleepBubble::Show(worker);
   });

@@ -3,6 +3,7 @@
 #include "app/HapticFeedbackController.h"
 #include "data/base/RandomHelper.h"
 #include "data/base/ServerTime.h"
+#include "data/neighbours/RunningLevel.h"
 #include "data/neighbours/Shop.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
@@ -16,6 +17,7 @@
 #include "level/SpawnedBox.h"
 #include "level/benches/BenchTable.h"
 #include "level/benches/BenchTableView.h"
+#include "level/benches/HardPopup.h"
 #include "level/benches/UpgradeManager.h"
 #include "rules/EquipmentHelper.h"
 #include "rules/LevelHelper.h"
@@ -221,9 +223,17 @@ void Bench::OpenBoxes() {
 
 void Bench::OnBoxClick() {
   if (boxes == 0) return;  // came with another
+  CheckHardPopup();
   OpenTables(std::exchange(boxes, 0));
   manager->CheckWorkersEmployees();
   LevelNews::Get().benchBoxOpened.Raise(*this);
+}
+
+// Gems come with the first box.
+void Bench::CheckHardPopup() {
+  bool mayCome = openedTables == 0 && !LevelIsInEventState::IsInEvent() &&
+                 PlayerHelper::Get().LvlReached(SettingsStorage::Get().GetBenchInstallHardPopupLevel());
+  if (mayCome) HardPopup::Create(Owner(), plan.gem * ModelLibrary::Get().Scale());
 }
 
 void Bench::OpenTables(int count) {
@@ -234,8 +244,7 @@ void Bench::OpenTables(int count) {
 void Bench::SetChosen(bool isChosen) {
   for (auto& mat : std::exchange(mats, {})) mat->Destroy();
   size_t used = isChosen ? size_t(std::max(1, openedTables + boxes)) : 0;
-  for (size_t i = 0; i < used; ++i)
-    mats.push_back(&manager->scene->Place("chosenMat", plan.places[i].at));
+  for (size_t i = 0; i < used; ++i) mats.push_back(&manager->scene->Place("chosenMat", plan.places[i].at));
 }
 
 SpawnedBox* Bench::GetSpawnBox() const {

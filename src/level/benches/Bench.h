@@ -77,6 +77,7 @@ class Bench : public Component {
   void OpenTables(int count);
   void OpenBoxes();
   void GiveBonuses();
+  void CheckHardPopup();
 
   Ref<Manager> manager;
   std::vector<Ref<SceneObject>> mats;
