@@ -44,9 +44,12 @@ void WaitForLoader(Player& player) {
   REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
 }
 
+// An advertisement may come first.
 void PassLevel(Player& player) {
+  int passed = Level::Get()->Id();
   LevelController::Get().GoNextLevel(false);
   LevelController::Get().GoNextLevel(false);  // a second tap passes no second level
+  REQUIRE(WaitFor([&] { return Level::Get() && Level::Get()->Id() != passed; }, 1 / 30.));
   WaitForLoader(player);
 }
 
@@ -69,7 +72,8 @@ TEST_CASE("a passed level pays its prize and is forgotten, and the next one begi
   player.Look("second-level");
 
   Build();
-  PassLevel(player);  // its prize is a chest
+  LevelStorage::Get().GetObjectByID(2)->prizeHardCount = 5;
+  PassLevel(player);  // its prize is a chest, and nothing else
   CHECK(Gems() == gems + 2);
   CHECK(PlayerUserStorage::Get().GetChestsInStockCount(1) == 1);
 
