@@ -129,6 +129,15 @@ struct LevelPlan {
     std::vector<Spot> starts, ends;
     FIELDS(starts, ends)
   };
+  struct Vehicle {  // brings guests, waits and takes them home
+    std::string model, tint;
+    Vector3 start, stop;
+    Spot landing;  // where they get off
+    std::vector<Vector3> seats;
+    Vector3 driver;
+    float speed;
+    FIELDS(model, tint, start, stop, landing, seats, driver, speed)
+  };
   struct Workers {
     std::vector<Spot> points;
     bool player = false;  // the player's own figure waits here too
@@ -194,6 +203,7 @@ struct LevelPlan {
   std::optional<Lane> lane;
   std::vector<Rails> tracks;
   Guests guests;
+  std::vector<Vehicle> vehicles;
   Staff staff;
   Visitor visitor;
   Investor investor;
@@ -203,8 +213,8 @@ struct LevelPlan {
   std::vector<Thing> scenery;
   std::map<std::string, std::string> classes;  // in place of the usual ones: "Manager": "CarManager"
   std::string light;                           // parts of the usual light that are different here, as JSON
-  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, belt, lane, tracks, guests, staff,
-         visitor, investor, street, crossing, footprints, scenery, classes)
+  FIELDS(id, name, palette, camera, floor, benches, tables, pickup, belt, lane, tracks, guests, vehicles,
+         staff, visitor, investor, street, crossing, footprints, scenery, classes)
 
   static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
 };

@@ -5,6 +5,7 @@
 #include "level/moving/Transports.h"
 #include "level/people/CustomerSpawner.h"
 #include "level/people/WorkerSpawner.h"
+#include "level/street/MovingCustomerSpawner.h"
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
 #include "level/visitors/InvestorSpawner.h"
@@ -43,6 +44,11 @@ Manager& BuildRestaurant(LevelScene& scene) {
   auto& guests = level.AddChild("guests").Add<CustomerSpawner>();
   guests.Place(scene, 0);
   manager.customerSpawners.push_back(&guests);
+  for (auto& vehicle : plan.vehicles) {
+    auto& passengers = level.AddChild("vehicle").Add<MovingCustomerSpawner>();
+    passengers.Place(scene, int(manager.customerSpawners.size()), vehicle);
+    manager.customerSpawners.push_back(&passengers);
+  }
   std::vector cooks{InteractAsCook, plan.belt ? PutOrderOnConveyor : PutOrderOnPickupPoint};
   AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, cooks);
   AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});

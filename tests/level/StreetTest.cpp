@@ -4,8 +4,11 @@
 #include "engine/ui/Tap.h"
 #include "level/ClickManager.h"
 #include "level/TestRestaurant.h"
+#include "level/LevelNews.h"
 #include "level/people/PlayerWorker.h"
 #include "level/street/DecalPlacer.h"
+#include "level/street/MovingCustomerSpawner.h"
+#include "level/street/Passenger.h"
 #include "level/street/Patrol.h"
 #include "level/street/Traffic.h"
 #include "level/street/TrafficLight.h"
@@ -99,4 +102,40 @@ TEST_CASE("who is tapped answers") {
   CHECK(Tap(player.Owner().WorldPosition() + Vector3{0, 0.9f * ModelLibrary::Get().Scale(), 0}));
   restaurant.Wait(0.2);
   CHECK(player.GetAnimator().ClipName() == "giggle");
+}
+
+TEST_CASE("a boat brings guests for its seats, waits and takes them home") {
+  TestRestaurant restaurant(1, false);
+  auto& manager = *restaurant.manager;
+  auto& boat = *AllOf<MovingCustomerSpawner>().front();
+  int stops = 0;
+  for (bool was = false; stops < 3; was = boat.IsAtStop()) {
+    restaurant.Wait(0.5);
+    stops += boat.IsAtStop() && !was;
+  }
+  CHECK(AllOf<Passenger>().empty());  // there are no seats for them yet
+
+  restaurant.Build(0, 10);
+  manager.AddTable(3, false, 1);
+  CHECK(manager.SeatsToFill(1) == 2);
+  Subscriber listener;
+  int served = 0;
+  LevelNews::Get().customerServed.Subscribe(&listener, [&](Customer&) { ++served; });
+  auto WaitUntil = [&](auto isSo) {
+    for (int i = 0; i < 1200 && !isSo(); ++i) restaurant.Wait(0.1);
+    return isSo();
+  };
+  REQUIRE(WaitUntil([&] { return AllOf<Passenger>().size() == 2; }));
+  std::vector<Ref<Passenger>> guests;
+  for (auto* guest : AllOf<Passenger>()) guests.push_back(guest);
+  CHECK(guests[0]->Owner().Parent() == &boat.Deck());
+  REQUIRE(WaitUntil([&] { return served == 1; }));
+  restaurant.Wait(8);
+  if (served == 1) CHECK(boat.IsAtStop());  // for the other one
+  REQUIRE(WaitUntil([&] { return served == 2; }));
+  CHECK(manager.SeatsToFill(1) == 2);
+  REQUIRE(WaitUntil([&] { return !boat.IsAtStop(); }));
+  for (auto& guest : guests) CHECK(guest->Owner().Parent() == &boat.Deck());
+  REQUIRE(WaitUntil([&] { return !guests[0] && !guests[1]; }));
+  CHECK(AllOf<Passenger>().size() == 2);  // others
 }

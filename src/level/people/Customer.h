@@ -26,14 +26,14 @@ class Customer : public Person {
  protected:
   float GetSpeed() const override;
 
+  Routine<> Visit();
   Routine<> SitDown();
-  Routine<> GoHome();
+  virtual Routine<> GoHome();
   void LeaveChair();  // another guest may come for it
 
   Ref<Manager> manager;
 
  private:
-  Routine<> Visit();
   Routine<> Eat(Ref<SceneObject> dish);
 
   float speed = 0;

@@ -19,16 +19,16 @@ void CustomerSpawner::Place(LevelScene& shown, int number) {
 
 Customer& CustomerSpawner::SpawnCustomer(Manager& manager) {
   auto& guests = scene->Plan().guests;
-  return GetNextCustomer(manager, AnyOf(guests.starts), AnyOf(guests.ends));
+  auto& customer = scene->Add<Customer>(scene->Owner().AddChild("guest"));
+  Begin(customer, manager, AnyOf(guests.starts), AnyOf(guests.ends), kTilesPerSecond);
+  return customer;
 }
 
-Customer& CustomerSpawner::GetNextCustomer(Manager& manager, const Spot& start, const Spot& end) {
-  int look = looks.Next();
-  auto& customer = scene->Add<Customer>(scene->Owner().AddChild("guest"));
-  customer.look = look;
-  customer.Appear(start, GuestLook(look, scene->Plan().palette.guests));
-  customer.Init(kTilesPerSecond, manager, end, index);
-  return customer;
+void CustomerSpawner::Begin(Customer& customer, Manager& manager, const Spot& start, const Spot& end,
+                            float speed) {
+  customer.look = looks.Next();
+  customer.Appear(start, GuestLook(customer.look, scene->Plan().palette.guests));
+  customer.Init(speed, manager, end, index);
 }
 
 void CustomerSpawner::AddChance(const Customer& customer) {

@@ -14,10 +14,12 @@ class CustomerSpawner : public Component {
   void AddChance(const Customer& customer);           // leaves, and may come again
 
  protected:
-  Customer& GetNextCustomer(Manager& manager, const Spot& start, const Spot& end);
+  // Somebody who wasn't here lately.
+  void Begin(Customer& customer, Manager& manager, const Spot& start, const Spot& end, float speed);
 
- private:
   Ref<LevelScene> scene;
   int index = 0;
+
+ private:
   FairDraw<int> looks;
 };

@@ -77,6 +77,14 @@ Routine<> Person::TurnTo(Vector3 place) {
   co_await Tween(&Owner()).Turn(Owner(), facing, kTurn);
 }
 
+void Person::GoAboard(SceneObject& vehicle, Vector3 seat) {
+  agent->SetEnabled(false);
+  Owner().SetParent(vehicle);
+  Owner().SetPosition(seat);
+  Owner().SetTurn({});
+  GetAnimator().SetBool("Ride", true);
+}
+
 Routine<> Person::StepTo(Vector3 place, Quaternion facing) {
   agent->SetEnabled(false);
   co_await Tween(&Owner()).Move(Owner(), place, kStep).Together().Turn(Owner(), facing, kStep);

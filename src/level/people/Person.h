@@ -24,6 +24,7 @@ class Person : public Component {
   Routine<> WalkAlong(std::vector<Spot> way);
   Routine<> WalkAndFace(Spot spot);
   Routine<> TurnTo(Vector3 place);
+  void GoAboard(SceneObject& vehicle, Vector3 seat);   // and goes with it
   Routine<> StepTo(Vector3 place, Quaternion facing);  // off the floor that people walk on, as onto a chair
   Routine<> Ride(std::string track);                   // to its end, in a cart
 
