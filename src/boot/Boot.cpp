@@ -31,6 +31,7 @@
 #include "level/Manager.h"
 #include "main/FirstWindows.h"
 #include "quests/ActionController.h"
+#include "quests/LevelQuestEvents.h"
 #include "rules/LevelHelper.h"
 #include "rules/NewDayStateHelper.h"
 #include "rules/SmartActivatorHelper.h"
@@ -189,6 +190,7 @@ Routine<> Boot::InitRecords() {
   PlayerUserStorage::Get().GetData();  // makes a new player's record
   SmartActivatorHelper::Get();         // tables ask them from now on
   ActionController::Get();
+  LevelQuestEvents::Get();
   co_await NextFrame();
   SoundsManager::Get().SetUpSoundTheme();
   Tell("FB remote config");

@@ -96,7 +96,7 @@ TEST_CASE("new cooking places come in crates; a tap on one opens all that wait")
   restaurant.Wait(1);
   CHECK(bench.countOfOpenedTables() == 2);
   CHECK_FALSE(bench.HaveBoxes());
-  CHECK(opened == 1);
+  CHECK(opened == 2);
 
   auto *first = bench.GetFreeTable(), *second = bench.GetFreeTable();
   CHECK(first != second);

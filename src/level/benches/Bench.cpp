@@ -221,11 +221,13 @@ void Bench::OpenBoxes() {
   }
 }
 
+// For each crate; the first has opened all places.
 void Bench::OnBoxClick() {
-  if (boxes == 0) return;  // came with another
-  CheckHardPopup();
-  OpenTables(std::exchange(boxes, 0));
-  manager->CheckWorkersEmployees();
+  if (boxes > 0) {
+    CheckHardPopup();
+    OpenTables(std::exchange(boxes, 0));
+    manager->CheckWorkersEmployees();
+  }
   LevelNews::Get().benchBoxOpened.Raise(*this);
 }
 

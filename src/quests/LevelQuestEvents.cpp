@@ -1,0 +1,34 @@
+#include "quests/LevelQuestEvents.h"
+
+#include "data/neighbours/Features.h"
+#include "level/LevelNews.h"
+#include "level/Order.h"
+#include "level/benches/Bench.h"
+#include "level/moving/CarCustomer.h"
+
+using enum QuestType;
+
+static void Register(QuestType type, int index = 0, double value = 1) {
+  Quests::Get().RegisterEvent(type, index, value);
+}
+
+static void RegisterLevel(Bench& bench) {
+  Register(UpgradeBench, bench.MyIndex());
+  Register(UpgradeBenchToLevel, bench.MyIndex(), bench.Lvl());
+}
+
+LevelQuestEvents::LevelQuestEvents() {
+  auto& news = LevelNews::Get();
+  news.benchInstalled.Subscribe(this, RegisterLevel);
+  news.benchUpgraded.Subscribe(this, RegisterLevel);
+  news.benchBoxOpened.Subscribe(this, [](Bench& bench) { Register(InstallBench, bench.MyIndex()); });
+  news.upgradeBought.Subscribe(this, [](const UpgradeData&) { Register(UpgradeAnyUpgrades); });
+  news.workerHired.Subscribe(this, [](Worker&) { Register(HireWorkers); });
+  news.staffArrived.Subscribe(this, [](StaffWorker&) { Register(HireAdWorker); });
+  news.dishSold.Subscribe(this,
+                          [](const Order& dish) { Register(SellGoodsOfBench, dish.bench->MyIndex()); });
+  news.customerServed.Subscribe(this, [](Customer& customer) {
+    Register(dynamic_cast<CarCustomer*>(&customer) ? ExecuteCarOrders : ExecuteOrders);
+  });
+  news.tipsTaken.Subscribe(this, [](Tips&) { Register(TakeTips); });
+}
