@@ -25,4 +25,5 @@ Settings::Settings()
       contentMain(Read("RESTAURANT_CONTENT_MAIN", "http://127.0.0.1:8080")),
       contentAdditional(Read("RESTAURANT_CONTENT_ADDITIONAL", contentMain)),
       rowKey(ReadExactly(32, "RESTAURANT_ROW_KEY", "a kitchen key for development...")),
+      storeKey(Read("RESTAURANT_STORE_KEY", "")),
       signSalt(ReadExactly(10, "RESTAURANT_SIGN_SALT", "sea-salt-1")) {}

@@ -17,5 +17,7 @@ struct Settings {
   std::string contentMain;  // RESTAURANT_CONTENT_MAIN: host of the downloaded content
   std::string contentAdditional;  // RESTAURANT_CONTENT_ADDITIONAL: takes over when the main one fails
   std::string rowKey;             // RESTAURANT_ROW_KEY: 32 characters that encipher the player's records
+  // RESTAURANT_STORE_KEY: the public key of the store's receipts; empty: of the store on this machine
+  std::string storeKey;
   std::string signSalt;           // RESTAURANT_SIGN_SALT: 10 characters that the backend knows too
 };

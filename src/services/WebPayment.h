@@ -10,12 +10,6 @@ struct WebItem {
   std::string amount, currency;  // "299.00", "RUB"
 };
 
-struct WebSubscriptionPlan {
-  std::string name, id;
-  double amount = 0;
-  std::string currency;
-};
-
 struct WebOrder {
   int id = 0;
   std::string page;  // where it is paid
@@ -35,12 +29,9 @@ class WebPayment {
   virtual bool HasToken() const = 0;
 
   virtual Task<Outcome<std::vector<WebItem>>> GetItems(int limit, int offset) = 0;
-  virtual Task<Outcome<std::vector<WebSubscriptionPlan>>> GetPlans(int limit, int offset) = 0;
-  virtual Task<Outcome<std::vector<WebSubscriptionPlan>>> GetSubscriptions(int limit, int offset) = 0;
 
   virtual Task<Outcome<WebOrder>> CreateOrder(std::string sku, NamedValues parameters,
                                               NamedValues headers) = 0;
-  virtual Task<Outcome<std::string>> GetPlanPage(std::string planId) = 0;
   virtual Task<> ShowPage(std::string page) = 0;  // ends when the player has closed it
   virtual Task<Outcome<WebOrderStatus>> GetOrderStatus(int orderId) = 0;
 

@@ -41,13 +41,6 @@ TEST_CASE("the web shop sells the same goods in another currency") {
   CHECK(Wait(shop.GetItems(5, 3))->front().sku == (*all)[3].sku);
   CHECK(Wait(shop.GetItems(500, int(all->size())))->empty());
   CHECK(all->front().currency == "RUB");
-  auto plans = Wait(shop.GetPlans(50, 0));
-  REQUIRE(plans->size() == 1);
-  CHECK(plans->front().name == "ad_skip_pack");
-
-  CHECK(Wait(shop.GetSubscriptions(50, 0))->empty());
-  Wait(shop.ShowPage(*Wait(shop.GetPlanPage(plans->front().id))));
-  CHECK(Wait(shop.GetSubscriptions(50, 0))->size() == 1);
 }
 
 TEST_CASE("the payment page tells when it opens and closes, and the order what the player did") {

@@ -77,6 +77,7 @@ struct CurrencyFlights : Upward<CurrencyFlights> {
 
 struct ChestWidget : Upward<ChestWidget> {
   virtual void WithholdChest(int /*chestId*/, int /*count*/) {}  // shows them once they have flown there
+  virtual int GetWithholdCount(int /*chestId*/) { return 0; }
 };
 
 struct BattlePassSeasons : Upward<BattlePassSeasons> {

@@ -89,6 +89,7 @@ struct PlayerUserData : BaseUserData {
   bool saveSync = false;
   std::vector<int> watchedComicsIdList;
   int lastEntranceTime = 0;
+  std::vector<std::string> grantedPurchases;  // the last ones that were paid for with real money
   FIELDS(id, version, myCurrency, myCurrencyEssence, skinTokens, eliteSkinTokens, adTickets, cityID,
          cityPassed, level, eventLevel, lastOnlineTime, lastOnlineEventTime, x2RevenueEndTime,
          x5RevenueEndTime, speedUpEndTime, speedUpUseCount, isAdSkipped, chestsInStock, chestsOpen,
@@ -101,7 +102,7 @@ struct PlayerUserData : BaseUserData {
          adSkipType, threeDaysRewardFirstGetTime, secondaryEventsPassedTutorials,
          equipmentUpgradeChangeTutorChestTaken, totalMoneySpend, isInstagramVisited, isFacebookVisited,
          isDiscordVisited, totalAdRevenue, levelStartTime, xsollaPuchases, saveSync, watchedComicsIdList,
-         lastEntranceTime)
+         lastEntranceTime, grantedPurchases)
 
   void OnDeserealized() override;
 

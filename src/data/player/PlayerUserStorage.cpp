@@ -121,6 +121,16 @@ int PlayerUserStorage::AddInAppPurchase(int slotId) {
   Save();
   return int(purchases.size());
 }
+bool PlayerUserStorage::IsPurchaseGranted(const std::string& purchaseId) {
+  return Contains(GetData().grantedPurchases, purchaseId);
+}
+void PlayerUserStorage::RememberGrantedPurchase(const std::string& purchaseId) {
+  constexpr size_t kMost = 50;  // stores report only the latest ones again
+  auto& purchases = GetData().grantedPurchases;
+  purchases.push_back(purchaseId);
+  if (purchases.size() > kMost) purchases.erase(purchases.begin());
+  Save();
+}
 void PlayerUserStorage::AddXsollaPurchase(int orderId) {
   GetXsollaPurchases().push_back(orderId);
   Save();

@@ -58,6 +58,8 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   void AdMoneySpend(float amount);
   void AddAdRevenue(double amount);
   int AddInAppPurchase(int slotId);  // answers the number of purchases with this one
+  bool IsPurchaseGranted(const std::string& purchaseId);
+  void RememberGrantedPurchase(const std::string& purchaseId);
   void AddXsollaPurchase(int orderId);
   void RemoveXsollaPurchase(int orderId);
   std::vector<int>& GetXsollaPurchases() { return GetData().xsollaPuchases; }

@@ -5,6 +5,9 @@
 
 #include <openssl/evp.h>
 #include <openssl/rand.h>
+#include <openssl/x509.h>
+
+#include "engine/base/Base64.h"
 
 namespace {
 
@@ -15,6 +18,18 @@ struct FreeContext {
 void Check(int result, const char* what) {
   if (result != 1) throw std::runtime_error(what);
 }
+
+struct FreeKey {
+  void operator()(EVP_PKEY* key) const { EVP_PKEY_free(key); }
+};
+struct FreeDigest {
+  void operator()(EVP_MD_CTX* context) const { EVP_MD_CTX_free(context); }
+};
+using Key = std::unique_ptr<EVP_PKEY, FreeKey>;
+using DigestContext = std::unique_ptr<EVP_MD_CTX, FreeDigest>;
+
+// The kinds of keys differ in whether the text is digested first.
+const EVP_MD* DigestFor(EVP_PKEY* key) { return EVP_PKEY_is_a(key, "RSA") ? EVP_sha1() : nullptr; }
 
 const unsigned char* Raw(std::string_view text) {
   return reinterpret_cast<const unsigned char*>(text.data());
@@ -68,4 +83,55 @@ Bytes SecureRandomBytes(size_t count) {
   Bytes bytes(count);
   Check(RAND_bytes(bytes.data(), int(count)), "no randomness");
   return bytes;
+}
+
+static std::string ToText(const EVP_PKEY* key, int (*write)(const EVP_PKEY*, unsigned char**)) {
+  int length = key ? write(key, nullptr) : 0;
+  if (length <= 0) throw std::runtime_error("making a key failed");
+  Bytes bytes(static_cast<size_t>(length));
+  auto* start = bytes.data();
+  write(key, &start);
+  return ToBase64(bytes);
+}
+
+std::string MakePrivateKey() {
+  Key key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"));
+  return ToText(key.get(), i2d_PrivateKey);
+}
+
+static Key ReadPrivateKey(const std::string& privateKey) {
+  auto bytes = FromBase64(privateKey);
+  const unsigned char* start = bytes.data();
+  Key key(d2i_AutoPrivateKey(nullptr, &start, long(bytes.size())));
+  if (!key) throw std::runtime_error("not a private key");
+  return key;
+}
+
+std::string PublicKeyOf(const std::string& privateKey) {
+  return ToText(ReadPrivateKey(privateKey).get(), i2d_PUBKEY);
+}
+
+std::string Sign(std::string_view text, const std::string& privateKey) {
+  auto key = ReadPrivateKey(privateKey);
+  DigestContext context(EVP_MD_CTX_new());
+  Check(EVP_DigestSignInit(context.get(), nullptr, DigestFor(key.get()), nullptr, key.get()), "signing failed");
+  size_t length = 0;
+  Check(EVP_DigestSign(context.get(), nullptr, &length, Raw(text), text.size()), "signing failed");
+  Bytes signature(length);
+  Check(EVP_DigestSign(context.get(), signature.data(), &length, Raw(text), text.size()), "signing failed");
+  signature.resize(length);
+  return ToBase64(signature);
+}
+
+bool IsSignedBy(std::string_view text, const std::string& signature, const std::string& publicKey) {
+  try {
+    auto keyBytes = FromBase64(publicKey), signatureBytes = FromBase64(signature);
+    const unsigned char* start = keyBytes.data();
+    Key key(d2i_PUBKEY(nullptr, &start, long(keyBytes.size())));
+    DigestContext context(EVP_MD_CTX_new());
+    return key && EVP_DigestVerifyInit(context.get(), nullptr, DigestFor(key.get()), nullptr, key.get()) == 1 &&
+           EVP_DigestVerify(context.get(), signatureBytes.data(), signatureBytes.size(), Raw(text), text.size()) == 1;
+  } catch (const std::exception&) {
+    return false;  // no Base64
+  }
 }

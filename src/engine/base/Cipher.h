@@ -14,3 +14,9 @@ std::string DecryptAes256(const Bytes& cipher, std::string_view key);
 std::string Md5Hex(std::string_view text);  // lower-case hexadecimal
 std::string Sha256Hex(std::string_view bytes);
 Bytes SecureRandomBytes(size_t count);
+
+// Signatures tell who wrote a text. Keys and signatures are Base64.
+std::string MakePrivateKey();
+std::string PublicKeyOf(const std::string& privateKey);
+std::string Sign(std::string_view text, const std::string& privateKey);
+bool IsSignedBy(std::string_view text, const std::string& signature, const std::string& publicKey);

@@ -4,11 +4,13 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/base/Time.h"
 #include "engine/device/AwayFromGame.h"
 #include "engine/tasks/Loop.h"
+#include "services/Settings.h"
 #include "services/local/OutsideWorld.h"
 #include "services/local/PriceList.h"
 
@@ -19,19 +21,29 @@ constexpr double kSecondsUntilLatePayment = 60;
 constexpr double kSubscriptionSeconds = 30 * 24 * 3600;
 
 // In the layers of the real ones: a text in a text in a text.
-std::string MakeReceipt(const std::string& product, const std::string& transaction, double time,
-                        bool isPaid) {
+std::string MakeReceipt(const std::string& product, const std::string& transaction, double time, bool isPaid,
+                        const std::string& key) {
   constexpr int kPurchased = 1, kDeferred = 4;
   Json purchase{{"productId", product},
                 {"purchaseToken", transaction},
                 {"purchaseTime", time * 1000},
                 {"purchaseState", isPaid ? kPurchased : kDeferred},
                 {"developerPayload", ""}};
-  Json payload{{"json", purchase.dump()}, {"signature", ""}, {"skuDetails", ""}, {"isOwned", isPaid}};
+  std::string text = purchase.dump();
+  Json payload{{"json", text}, {"signature", Sign(text, key)}, {"skuDetails", ""}, {"isOwned", isPaid}};
   return Json{{"Store", "LocalStore"}, {"TransactionID", transaction}, {"Payload", payload.dump()}}.dump();
 }
 
 }  // namespace
+
+LocalStore::LocalStore() {
+  if (till->key.empty()) {
+    till->key = MakePrivateKey();
+    till.Save();
+  }
+  auto& expected = Settings::Get().storeKey;
+  if (expected.empty()) expected = PublicKeyOf(till->key);
+}
 
 void LocalStore::Start(std::vector<ProductDefinition> definitions, StoreListener& newListener) {
   listener = &newListener;
@@ -166,7 +178,8 @@ void LocalStore::WriteReceipt(StoreProduct& product) const {
   auto* sale = FindSale(product.id);
   product.transactionId = sale ? sale->transaction : "";
   product.receipt =
-      sale ? MakeReceipt(product.id, sale->transaction, sale->time, sale->paidTime <= Time::DeviceUtc()) : "";
+      sale ? MakeReceipt(product.id, sale->transaction, sale->time, sale->paidTime <= Time::DeviceUtc(), till->key)
+           : "";
 }
 
 std::optional<StoreSubscription> LocalStore::FindSubscription(const std::string& id) const {

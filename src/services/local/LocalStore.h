@@ -7,6 +7,7 @@
 
 class LocalStore : public PlatformStore {
  public:
+  LocalStore();
   void Start(std::vector<ProductDefinition> products, StoreListener& listener) override;
   const std::vector<StoreProduct>& Products() const override { return products; }
   std::optional<StoreSubscription> FindSubscription(const std::string& id) const override;
@@ -24,8 +25,9 @@ class LocalStore : public PlatformStore {
   };
   struct Till {
     int lastNumber = 0;
+    std::string key;          // signs the receipts
     std::vector<Sale> sales;  // those not granted yet, and what the player owns for longer
-    FIELDS(lastNumber, sales)
+    FIELDS(lastNumber, key, sales)
   };
 
   Routine<> Open(std::vector<ProductDefinition> definitions);

@@ -5,7 +5,6 @@
 
 #include <fmt/core.h>
 
-#include "engine/base/Lists.h"
 #include "engine/base/Run.h"
 #include "engine/base/Time.h"
 #include "engine/device/AwayFromGame.h"
@@ -30,15 +29,6 @@ std::vector<T> PageOf(const std::vector<T>& all, int limit, int offset) {
   return {all.begin() + std::ptrdiff_t(begin), all.begin() + std::ptrdiff_t(end)};
 }
 
-std::vector<WebSubscriptionPlan> AllPlans() {
-  std::vector<WebSubscriptionPlan> plans;
-  for (auto& [id, entry] : PriceList::Get().entries) {
-    if (entry.type != ProductType::Subscription) continue;
-    plans.push_back({.name = id, .id = "plan-" + id, .amount = InRoubles(entry.dollars), .currency = "RUB"});
-  }
-  return plans;
-}
-
 }  // namespace
 
 Task<Outcome<>> LocalWebPayment::Ask() const {
@@ -56,23 +46,6 @@ Task<Outcome<std::vector<WebItem>>> LocalWebPayment::GetItems(int limit, int off
         {.sku = id, .amount = fmt::format("{:.2f}", InRoubles(entry.dollars)), .currency = "RUB"});
   }
   co_return PageOf(items, limit, offset);
-}
-
-Task<Outcome<std::vector<WebSubscriptionPlan>>> LocalWebPayment::GetPlans(int limit, int offset) {
-  if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
-  co_return PageOf(AllPlans(), limit, offset);
-}
-
-Task<Outcome<std::vector<WebSubscriptionPlan>>> LocalWebPayment::GetSubscriptions(int limit, int offset) {
-  if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
-  auto plans = AllPlans();
-  std::erase_if(plans, [&](auto& plan) { return !Contains(books->subscriptions, kHost + plan.id); });
-  co_return PageOf(plans, limit, offset);
-}
-
-Task<Outcome<std::string>> LocalWebPayment::GetPlanPage(std::string planId) {
-  if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
-  co_return kHost + planId;
 }
 
 Task<Outcome<WebOrder>> LocalWebPayment::CreateOrder(std::string sku, NamedValues parameters,
@@ -105,9 +78,8 @@ void LocalWebPayment::Pay(const std::string& page) {
   auto payment = OutsideWorld::Get().payment;
   if (payment == Payment::Cancels) return;
   auto order = std::ranges::find(books->orders, page, &Order::page);
-  if (order == books->orders.end()) {
-    if (payment == Payment::Pays) books->subscriptions.push_back(page);
-  } else if (payment == Payment::Fails) {
+  if (order == books->orders.end()) return;
+  if (payment == Payment::Fails) {
     order->status = "canceled";
   } else {
     order->status = "paid";

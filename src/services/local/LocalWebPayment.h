@@ -8,10 +8,7 @@ class LocalWebPayment : public WebPayment {
   void SetToken(std::string newToken) override { token = std::move(newToken); }
   bool HasToken() const override { return !token.empty(); }
   Task<Outcome<std::vector<WebItem>>> GetItems(int limit, int offset) override;
-  Task<Outcome<std::vector<WebSubscriptionPlan>>> GetPlans(int limit, int offset) override;
-  Task<Outcome<std::vector<WebSubscriptionPlan>>> GetSubscriptions(int limit, int offset) override;
   Task<Outcome<WebOrder>> CreateOrder(std::string sku, NamedValues parameters, NamedValues headers) override;
-  Task<Outcome<std::string>> GetPlanPage(std::string planId) override;
   Task<> ShowPage(std::string page) override;
   Task<Outcome<WebOrderStatus>> GetOrderStatus(int orderId) override;
 
@@ -26,8 +23,7 @@ class LocalWebPayment : public WebPayment {
   };
   struct Books {
     std::vector<Order> orders;
-    std::vector<std::string> subscriptions;  // the pages of their plans
-    FIELDS(orders, subscriptions)
+    FIELDS(orders)
   };
 
   Task<Outcome<>> Ask() const;  // fails without a token too

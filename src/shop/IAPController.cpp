@@ -1,0 +1,162 @@
+#include "shop/IAPController.h"
+
+#include <nlohmann/json.hpp>
+
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/ShopSlotDataStorage.h"
+#include "engine/base/Cipher.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/tasks/Loop.h"
+#include "services/Settings.h"
+#include "shop/IAPXsollaController.h"
+#include "shop/ShopController.h"
+
+namespace {
+
+enum class PurchaseState { None, Purchased, Deferred = 4 };
+
+// A receipt is a text in a text in a text; the innermost is signed.
+struct Receipt {
+  PurchaseState purchaseState = PurchaseState::None;
+  bool isGenuine = false;
+};
+
+Receipt ReadReceipt(const std::string& text) {
+  auto part = [](const Json& json, const char* name) { return json.value(name, std::string()); };
+  try {
+    auto payload = ParseJson(part(ParseJson(text), "Payload"));
+    std::string purchase = part(payload, "json");
+    return {.purchaseState = PurchaseState(ParseJson(purchase).value("purchaseState", 0)),
+            .isGenuine = IsSignedBy(purchase, part(payload, "signature"), Settings::Get().storeKey)};
+  } catch (const std::exception&) {
+    return {};  // a layer is missing
+  }
+}
+
+const ShopSlotData* FindSlot(const std::string& storeId) {
+  return ShopSlotDataStorage::Get().GetObjectByStoreId(storeId);
+}
+
+std::string Dollars(float price) { return "$" + NumberText(price, 2); }
+
+}  // namespace
+
+IIAPController& IIAPController::Get() {
+  if (IAPXsollaController::Get().Inited()) return IAPXsollaController::Get();
+  return IAPController::Get();
+}
+
+std::string PlatformStoreId(const std::string& storeId) { return Replace(storeId, "{0}", "android"); }
+
+void IAPController::Init() {
+  std::vector<ProductDefinition> products;
+  for (auto* slot : ShopSlotDataStorage::Get().GetValues()) {
+    if (!slot->StoreId().empty()) products.push_back({slot->StoreId(), slot->type});
+    if (!slot->fakeStoreId.empty()) products.push_back({slot->fakeStoreId});
+  }
+  Log::Info("[IAP] IAPController::Init find {} product for load", products.size());
+  PlatformStore::Get().Start(std::move(products), *this);
+}
+
+void IAPController::OnInitialized() {
+  Log::Info("[IAP] IAPController::OnInitialized");
+  isInited = true;
+  for (auto& product : PlatformStore::Get().Products()) {
+    if (product.receipt.empty()) continue;
+    Log::Info("[IAP] IAPController::Product with receipt {}, {}", product.id, product.transactionId);
+  }
+  if (!areRestored) RestoreFirstTransactions().Forget();
+}
+
+// The store delivers at once, which is too early while the game starts.
+Task<> IAPController::RestoreFirstTransactions() {
+  co_await Until(ShopController::CanGrant);
+  co_await RestoreTransactions();
+  areRestored = true;
+}
+
+void IAPController::OnInitializeFailed(const std::string& reason) {
+  Log::Error("[IAP] IAPController::OnInitializeFailed -> {}", reason);
+}
+
+Task<> IAPController::RestoreTransactions() {
+  Log::Info("[IAP] RestorePurchases started ...");
+  bool isRestored = co_await PlatformStore::Get().RestorePurchases();
+  Log::Info("[IAP] RestorePurchases continuing: {}. If no further messages, no purchases available to restore.",
+            isRestored ? "True" : "False");
+}
+
+void IAPController::InitiatePurchase(const std::string& storeId) {
+  Log::Error("[IAP] IAPController::InitiatePurchase Inited{}", isInited ? "True" : "False");
+  if (!isInited) return;
+  auto platformStoreId = PlatformStoreId(storeId);
+  bool isKnown = PlatformStore::Get().Find(platformStoreId).has_value();
+  Log::Error("[IAP] IAPController::InitiatePurchase product is not null {}  platformStoreId {}",
+             isKnown ? "True" : "False", platformStoreId);
+  if (!isKnown) return;
+  Log::Error("[IAP] IAPController::InitiatePurchase processing");
+  PlatformStore::Get().Purchase(platformStoreId);
+}
+
+PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
+  auto receipt = ReadReceipt(product.receipt);
+  auto* slot = FindSlot(product.id);
+  if (receipt.purchaseState == PurchaseState::Deferred) return PurchaseResult::Pending;
+  if (!slot || !receipt.isGenuine) {
+    Log::Error("[IAP] {} is not granted: {}", product.id, slot ? "its receipt is not the store's" : "no slot sells it");
+    return PurchaseResult::Pending;
+  }
+  bool isGranted = ShopController::Get().GrantPurchase(product.transactionId, [&] {
+    auto [currency, price] = GetPrice(product.id);
+    PlayerUserStorage::Get().AdMoneySpend(slot->price);
+    StatHelper::SendShopPurchase(slot->id, product.id, 0, "an", price, currency);
+    ShopController::Get().IssueReward(*slot);
+  });
+  return isGranted ? PurchaseResult::Complete : PurchaseResult::Pending;
+}
+
+void IAPController::OnPurchaseFailed(const StoreProduct& product, const std::string& reason) {
+  Log::Error("[IAP] IAPController::OnPurchaseFailed -> product: {}, reason: {}", product.id, reason);
+  if (auto* slot = FindSlot(product.id)) ShopController::Get().ForgetPurchase(*slot);
+}
+
+std::optional<StoreProduct> IAPController::GetProductByStoreId(const std::string& storeId) const {
+  auto product = PlatformStore::Get().Find(storeId);
+  if (!product) Log::Error("[IAP] {} was not found", storeId);
+  return product;
+}
+
+std::string IAPController::GetLocalPrice(const std::string& storeId) const {
+  if (auto product = PlatformStore::Get().Find(storeId)) return product->priceText;
+  auto* slot = FindSlot(storeId);
+  return slot ? Dollars(slot->Price()) : "$";
+}
+float IAPController::GetLocalPriceFloat(const std::string& storeId) const {
+  if (auto product = PlatformStore::Get().Find(storeId)) return float(product->price);
+  auto* slot = FindSlot(storeId);
+  return slot ? slot->Price() : 0;
+}
+
+std::string IAPController::GetFakePrice(const std::string& storeId) const {
+  auto* slot = FindSlot(storeId);
+  if (!slot) return "";
+  if (auto product = PlatformStore::Get().Find(slot->fakeStoreId)) return product->priceText;
+  if (!isInited) return Dollars(slot->fakePrice);
+  Log::Error("Problem with data Id {}. Fake store id is wrong. Fake Store Id {}", slot->id, slot->fakeStoreId);
+  return "";
+}
+float IAPController::GetFakePriceFloat(const std::string& storeId) const {
+  auto* slot = FindSlot(storeId);
+  if (!slot) return 0;
+  auto product = PlatformStore::Get().Find(slot->fakeStoreId);
+  return product ? float(product->price) : slot->fakePrice;
+}
+
+std::pair<std::string, std::string> IAPController::GetPrice(const std::string& storeId) const {
+  auto product = PlatformStore::Get().Find(storeId);
+  return {product ? product->currency : "USD", NumberText(GetLocalPriceFloat(storeId), 2)};
+}

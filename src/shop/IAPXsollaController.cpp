@@ -1,0 +1,155 @@
+#include "shop/IAPXsollaController.h"
+
+#include <algorithm>
+
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/ShopSlotDataStorage.h"
+#include "engine/base/Lists.h"
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+#include "engine/base/Text.h"
+#include "engine/device/Preferences.h"
+#include "engine/tasks/Loop.h"
+#include "server/GetSaveCommand.h"
+#include "server/GetXsollaTokenMessage.h"
+#include "server/UserServerId.h"
+#include "services/Attribution.h"
+#include "shop/ShopController.h"
+
+namespace {
+
+constexpr const char* kPending = "PendingTransactionId";  // the order whose page is open
+constexpr int kPageOfCatalogue = 500;
+
+std::string SymbolOf(const std::string& currency) {
+  static const std::map<std::string, std::string> symbols{{"CNY", "元"}, {"USD", "$"},  {"EUR", "€"},
+                                                          {"KRW", "₩"},  {"BRL", "R$"}, {"RUB", "₽"}};
+  auto symbol = symbols.find(currency);
+  return symbol == symbols.end() ? currency : symbol->second;
+}
+
+const ShopSlotData* FindSlot(const std::string& storeId) {
+  return ShopSlotDataStorage::Get().GetObjectByStoreId(storeId);
+}
+
+}  // namespace
+
+bool IAPXsollaController::NeedUsexsolla() {
+  return std::ranges::equal(GetSaveCommand::Country(), std::string_view("ru"), {}, [](char c) { return std::tolower(c); });
+}
+
+void IAPXsollaController::Init() { Start().Forget(); }
+
+void IAPXsollaController::RestartWebPayment() {
+  if (NeedUsexsolla()) Init();
+}
+
+Task<> IAPXsollaController::Start() {
+  Log::Info("IAPXsollaController::Init product for load");
+  auto answer = co_await GetXsollaTokenMessage::SendRequest(UserServerId());
+  if (!answer) co_return;
+  WebPayment::Get().SetToken(answer->token);
+  // Known to the backend, though perhaps no longer to this device.
+  auto& orders = PlayerUserStorage::Get();
+  auto orderId = ParseNumber(answer->unfinishedPurchase.orderId);
+  if (answer->unfinishedPurchase.shopSlotId > 0 && orderId && !Contains(orders.GetXsollaPurchases(), int(*orderId)))
+    orders.AddXsollaPurchase(int(*orderId));
+  LoadCatalogue().Forget();
+  co_await CheckTransaction();
+}
+
+Task<> IAPXsollaController::LoadCatalogue() {
+  for (int offset = 0;;) {
+    auto items = co_await WebPayment::Get().GetItems(kPageOfCatalogue, offset);
+    if (!items || items->empty()) co_return;
+    for (auto& item : *items) catalogue[item.sku] = item;
+    offset += int(items->size());
+  }
+}
+
+void IAPXsollaController::InitiatePurchase(const std::string& storeId) {
+  if (!Inited()) {
+    Log::Error("IAPXsollaController::Purchase > can't purchase {} (store is not initialized)", storeId);
+  } else if (!isProcessing && !Preferences::Get().Has(kPending)) {
+    Order(storeId).Forget();
+  }
+}
+
+Task<> IAPXsollaController::Order(std::string storeId) {
+  auto* slot = FindSlot(storeId);
+  if (!slot) co_return;
+  isProcessing = true;
+  auto order = co_await WebPayment::Get().CreateOrder(
+      PlatformStoreId(storeId),
+      {{"shopSlotId", slot->id}, {"appsFlyerId", Attribution::Get().DeviceId()}},
+      {{"x-shopSlotId", std::to_string(slot->id)}});
+  if (order) {
+    Preferences::Get().SetInt(kPending, order->id);
+    PlayerUserStorage::Get().AddXsollaPurchase(order->id);
+    co_await WebPayment::Get().ShowPage(order->page);
+  } else {
+    Log::Warning("IAPXsollaController: no order for {}: {}", storeId, order.error());
+    ShopController::Get().ForgetPurchase(*slot);
+  }
+  isProcessing = false;
+  co_await CheckTransaction();
+}
+
+Task<> IAPXsollaController::CheckTransaction() {
+  auto& preferences = Preferences::Get();
+  if (isProcessing) co_return;  // the page is still open
+  int orderId = preferences.GetInt(kPending, -1);
+  preferences.Remove(kPending);
+  preferences.Save();
+  if (orderId != -1) co_await CheckOrder(orderId, false);
+  lastPurchaseRestored = true;
+}
+
+Task<> IAPXsollaController::CheckProblemTransactions() {
+  co_await Until(ShopController::CanGrant);
+  for (int orderId : std::vector(PlayerUserStorage::Get().GetXsollaPurchases())) {
+    if (orderId != Preferences::Get().GetInt(kPending, -1)) co_await CheckOrder(orderId, true);
+  }
+}
+
+Task<> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
+  auto order = co_await WebPayment::Get().GetOrderStatus(orderId);
+  if (!order) Log::Error("CheckTransactionStatus error: {}", order.error());
+  if (!order || order->status != "done") co_return;
+  bool isGranted = ShopController::Get().GrantPurchase(fmt::format("web-{}", orderId), [&] {
+    for (auto& sku : order->items) {
+      auto* slot = FindSlot(sku);
+      if (!slot) continue;
+      auto* item = Find(sku);
+      std::string amount = item ? item->amount : "", currency = item ? item->currency : "";
+      StatHelper::SendShopPurchase(slot->id, slot->StoreId(), 0, "xsolla", amount, currency);
+      if (isLate) StatHelper::SendXsollaAFPurchase(ParseNumber(amount).value_or(0), currency, std::to_string(orderId));
+      ShopController::Get().IssueReward(*slot);
+    }
+  });
+  if (isGranted) PlayerUserStorage::Get().RemoveXsollaPurchase(orderId);
+}
+
+const WebItem* IAPXsollaController::Find(const std::string& sku) const {
+  auto item = catalogue.find(sku);
+  return item == catalogue.end() ? nullptr : &item->second;
+}
+
+std::string IAPXsollaController::GetLocalPrice(const std::string& storeId) const {
+  auto* item = Find(storeId);
+  if (!item) return "";
+  return Replace(Replace(item->amount + SymbolOf(item->currency), ",00", ""), ".00", "");
+}
+float IAPXsollaController::GetLocalPriceFloat(const std::string& storeId) const {
+  auto* item = Find(storeId);
+  return item ? float(ParseNumber(item->amount).value_or(0)) : 0;
+}
+std::string IAPXsollaController::GetFakePrice(const std::string& storeId) const {
+  auto* slot = FindSlot(storeId);
+  return slot ? GetLocalPrice(slot->fakeStoreId) : "";
+}
+float IAPXsollaController::GetFakePriceFloat(const std::string& storeId) const {
+  auto* slot = FindSlot(storeId);
+  return slot ? GetLocalPriceFloat(slot->fakeStoreId) : 0;
+}

@@ -1,0 +1,98 @@
+#include "shop/MoneyBoxController.h"
+
+#include <algorithm>
+
+#include "data/player/MoneyBoxUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/StatHelper.h"
+#include "data/player/TokenUserStorage.h"
+#include "engine/base/Lists.h"
+#include "rules/RewardController.h"
+#include "shop/ShopController.h"
+
+static MoneyBoxUserData& Record() { return MoneyBoxUserStorage::Get().GetCurrentData(); }
+
+static MoneyBoxData& FirstRow() { return *MoneyBoxStorage::Get().GetObjectByID(1); }
+
+bool MoneyBoxController::IsLevelPiggyBankEnabled() const { return FirstRow().nextLevelId != 0; }
+
+void MoneyBoxController::Init() {
+  if (!IsLevelPiggyBankEnabled()) return;
+  auto& record = Record();
+  auto& row = MoneyBoxStorage::Get().GetDataByLevelOrMax(record.currentLevel);
+  record.configId = row.id;
+  if (row.level == record.currentLevel) return;
+  record.currentLevel = row.level;
+  record.currentLevelReactive = row.level;
+  MoneyBoxUserStorage::Get().UpdateItem(record);
+}
+
+MoneyBoxData& MoneyBoxController::GetCurrentLevelConfig() const {
+  if (!IsLevelPiggyBankEnabled()) return FirstRow();
+  return *MoneyBoxStorage::Get().GetObjectByID(Record().configId);
+}
+
+MoneyBoxData* MoneyBoxController::TryGetNextLevelConfig() const {
+  return IsLevelPiggyBankEnabled() ? MoneyBoxStorage::Get().GetObjectByID(GetCurrentLevelConfig().nextLevelId)
+                                   : nullptr;
+}
+
+TokenUserData& MoneyBoxController::Tokens() const {
+  return *TokenUserStorage::Get().GetDataOrCreateNew(GetCurrentLevelConfig().tokenId, true);
+}
+
+int MoneyBoxController::PayableCount() const {
+  return std::min(Tokens().count, GetCurrentLevelConfig().maximumTokenCount);
+}
+
+bool MoneyBoxController::CanBePurchased() const { return Tokens().count >= GetCurrentLevelConfig().minimalTokenCount; }
+
+void MoneyBoxController::StartPurchase(std::function<void()> onComplete) {
+  auto* slot = ShopSlotDataStorage::Get().GetObjectByID(GetCurrentLevelConfig().slotId);
+  if (slot) ShopController::Get().BuyShopItem(*slot, std::move(onComplete));
+}
+
+void MoneyBoxController::HandleCompletedPurchase() {
+  auto& tokens = Tokens();
+  auto& record = Record();
+  bool hasLevels = IsLevelPiggyBankEnabled();
+  int gems = PayableCount(), level = record.currentLevel;
+  DBHelper::AllOrNothing([&] {
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, gems, "shop");
+    if (auto* next = TryGetNextLevelConfig()) {
+      record.configId = next->id;
+      record.currentLevel = next->level;
+      MoneyBoxUserStorage::Get().UpdateItem(record);
+    }
+    tokens.Clear();
+    TokenUserStorage::Get().UpdateItem(tokens);
+  });
+  if (!hasLevels) return StatHelper::SendGetHardStat("money_box", gems);
+  StatHelper::SendGetHardStat(fmt::format("money_box_new_{}", level), gems);
+  record.currentLevelReactive.SetAndNotify(record.currentLevel);  // the last box stays, and yet begins anew
+  StatHelper::SendMoneyBoxAction("level_up", std::to_string(record.currentLevel));
+}
+
+std::vector<MoneyBoxRewardInfo> MoneyBoxController::GetNotClaimedRewards() const {
+  std::vector<MoneyBoxRewardInfo> presents;
+  auto& boxes = MoneyBoxStorage::Get();
+  auto* box = boxes.GetDataByLevel(1);
+  while (box && box->nextLevelId != -1) {
+    bool isClaimed = Contains(Record().claimedLevels, box->level);
+    if (!isClaimed && !box->rewards.ToList().empty()) presents.push_back({box->level, &box->rewards});
+    box = boxes.GetObjectByID(box->nextLevelId);
+  }
+  return presents;
+}
+
+void MoneyBoxController::Reward(int level) {
+  auto* box = MoneyBoxStorage::Get().GetDataByLevel(level);
+  auto& record = Record();
+  if (!box || Contains(record.claimedLevels, level)) return;
+  DBHelper::AllOrNothing([&] {
+    RewardController::Reward(box->rewards, "money_box_gift");
+    record.claimedLevels.push_back(level);
+    MoneyBoxUserStorage::Get().UpdateItem(record);
+  });
+  record.claimedLevelsObservable = record.claimedLevels;
+}

@@ -1,0 +1,36 @@
+// The money box fills with tokens as the player upgrades the level. Bought, it pays its tokens as gems. The table
+// decides its kind: one box for ever, or a row of them with a present on each level.
+#pragma once
+#include <functional>
+
+#include "data/tables/MoneyBoxStorage.h"
+#include "engine/base/Run.h"
+
+struct MoneyBoxUserData;
+struct ShopSlotData;
+struct TokenUserData;
+
+struct MoneyBoxRewardInfo {
+  int level = 0;
+  Rewards* rewards = nullptr;
+};
+
+class MoneyBoxController {
+ public:
+  static MoneyBoxController& Get() { return Run::Get<MoneyBoxController>(); }
+
+  void Init();  // once the player's records are loaded
+  bool IsLevelPiggyBankEnabled() const;
+  MoneyBoxData& GetCurrentLevelConfig() const;
+  MoneyBoxData* TryGetNextLevelConfig() const;  // null behind the last one
+  bool IsCurrentLevelMax() const { return !TryGetNextLevelConfig(); }
+  TokenUserData& Tokens() const;  // in the box
+  int PayableCount() const;       // a full box pays no more
+
+  bool CanBePurchased() const;
+  void StartPurchase(std::function<void()> onComplete);
+  void HandleCompletedPurchase();  // pays, and goes on to the next box
+
+  std::vector<MoneyBoxRewardInfo> GetNotClaimedRewards() const;
+  void Reward(int level);  // gives the present of that level
+};

@@ -1,0 +1,273 @@
+#include "shop/ShopController.h"
+
+#include "data/base/ServerTime.h"
+#include "data/neighbours/Features.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/ChestHelper.h"
+#include "data/player/EquipmentUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StaffSkinsUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/player/TokenUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Log.h"
+#include "engine/device/Network.h"
+#include "rules/LevelHelper.h"
+#include "rules/ManagerCards.h"
+#include "rules/SmartActivatorHelper.h"
+#include "shop/IAPXsollaController.h"
+#include "shop/MoneyBoxController.h"
+#include "shop/SubscriptionController.h"
+
+namespace {
+
+constexpr int kOver = 2147483646;     // as the time of activation: never on sale again
+constexpr int kWaiting = 2147483647;  // not on sale yet
+
+ShopSlotUserData& RecordOf(const ShopSlotData& slot) {
+  return *ShopSlotUserDataStorage::Get().GetDataOrCreateNew(slot.id, true);
+}
+void Save(ShopSlotUserData& record) { ShopSlotUserDataStorage::Get().UpdateItem(record); }
+
+bool IsSoldOut(const ShopSlotData& slot, const ShopSlotUserData& record) {
+  return slot.purchaseLimit > 0 && record.buyCount >= slot.purchaseLimit;
+}
+
+bool Holds(int activatorId) { return SmartActivatorHelper::Get().CheckSmartActivator(activatorId); }
+
+// Of the kits only those for time are sold for gems, and only where time brings money.
+bool SkipsTimeInVain(const ShopSlotData& slot) {
+  if (slot.rewardType != SlotRewardType::Kit) return false;
+  auto* kit = ShopKitStorage::Get().GetObjectByID(slot.rewardId);
+  return !kit || kit->elements.empty() || kit->elements[0].rewardType != KitElementType::SkipTime ||
+         LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Any) <= 0;
+}
+
+void AddTickets(double count, const std::string& placement, const std::string& reportedPlacement) {
+  auto& balances = PlayerHelper::Get();
+  balances.AddMoney(CurrencyType::AdTicket, count, placement);
+  StatHelper::GetTicketStat(reportedPlacement, count, balances.TicketsProperty().Get().count);
+}
+
+void SkipTime(int seconds) {
+  double money = LevelHelper::Get().GetMoneyForTime(seconds);
+  LevelHelper::Get().AddMoney(money);
+  ProgressEventStages::Get().AddProgress(money);
+}
+
+void ProlongMultiplier(int multiplier, int seconds) {
+  auto& boosts = BoostUserStorage::Get();
+  auto later = [&](int end) { return std::max(Utility::GetUnixTime(), end) + seconds; };
+  if (multiplier == 2) boosts.SetAdditionalX2BonusTime(later(boosts.GetAdditionalX2AdBonusTime()));
+  if (multiplier == 4) boosts.SetX4BonusTime(later(boosts.GetX4BonusTime()));
+  if (multiplier == 5) boosts.SetAdditionalX5BonusTime(later(boosts.GetAdditionalX5AdBonusTime()));
+}
+
+}  // namespace
+
+// Their features are still to come.
+static bool CanBeGranted(const ShopSlotData& slot) {
+  using enum SlotRewardType;
+  auto& type = slot.rewardType;
+  return type != Clothe && type != ActionPremium && type != NormBpTrack && type != EliteBpTrack;
+}
+
+void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction,
+                                 const std::string& hardPlacement) {
+  if (!CanBeGranted(slot)) return Log::Error("Nobody grants what slot {} sells", slot.id);
+  if (IsSoldOut(slot, RecordOf(slot))) return;
+  if (slot.rewardType == SlotRewardType::MoneyBox && !MoneyBoxController::Get().CanBePurchased()) return;
+  if (slot.slotType == ShopSlotType::Inapp && !Network::Get().IsReachable()) return;
+  purchases[slot.id] = {std::move(onRewardAction), hardPlacement.empty() ? "shop" : hardPlacement};
+  switch (slot.slotType) {
+    case ShopSlotType::Inapp:  // goes on when it is paid
+      return IIAPController::Get().InitiatePurchase(slot.StoreId());
+    case ShopSlotType::Hard:
+      BuyForHard(slot);
+      break;
+    case ShopSlotType::Advertising:
+    case ShopSlotType::Free:
+      IssueReward(slot);
+      break;
+    case ShopSlotType::Essence:
+      if (!PlayerHelper::Get().TryBuy(CurrencyType::EventToken, slot.Price())) break;
+      StatHelper::SendBuyForEssenceStat("shop", slot.id, slot.Price());
+      IssueReward(slot);
+      break;
+  }
+  ForgetPurchase(slot);
+}
+
+void ShopController::BuyForHard(const ShopSlotData& slot) {
+  if (SkipsTimeInVain(slot)) return;
+  DBHelper::AllOrNothing([&] {
+    auto& record = RecordOf(slot);
+    if (record.accumulated - ChestWidget::Get().GetWithholdCount(slot.rewardId) >= 1) {
+      --record.accumulated;
+      Save(record);
+      return IssueReward(slot);
+    }
+    if (!PlayerHelper::Get().TryBuy(CurrencyType::Hard, slot.Price())) return;
+    StatHelper::SendBuyForHardStat("shop", slot.id, slot.Price());
+    IssueReward(slot);
+  });
+}
+
+bool ShopController::CanGrant() { return PlayerHelper::Get().IsInited() && LevelHelper::Get().IsInited(); }
+
+bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {
+  if (!CanGrant()) return false;
+  auto& player = PlayerUserStorage::Get();
+  if (player.IsPurchaseGranted(purchaseId)) return true;
+  DBHelper::AllOrNothing([&] {
+    player.RememberGrantedPurchase(purchaseId);
+    grant();
+  });
+  return true;
+}
+
+void ShopController::IssueReward(const ShopSlotData& slot) {
+  auto purchase = purchases.extract(slot.id);
+  auto& player = PlayerUserStorage::Get();
+  DBHelper::AllOrNothing([&] {
+    if (slot.slotType == ShopSlotType::Inapp && player.AddInAppPurchase(slot.id) == 1) StatHelper::FirstInAppPurchase();
+    auto& record = RecordOf(slot);
+    ++record.buyCount;
+    record.lastBuyTime = Utility::GetUnixTime();
+    Save(record);
+    ProcessBonus(slot, purchase ? purchase.mapped().placement : "shop");
+  });
+  if (purchase && purchase.mapped().onRewardAction) purchase.mapped().onRewardAction();
+}
+
+void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& placement) {
+  auto& balances = PlayerHelper::Get();
+  double count = slot.rewardCount;
+  if (slot.type == ProductType::Subscription) return SubscriptionController::Get().GiveFirstDay();
+  switch (slot.rewardType) {
+    case SlotRewardType::Chest:
+      return ChestHelper::AddChest(slot.rewardId, slot.rewardCount, false);
+    case SlotRewardType::FreeChest:
+      return ChestHelper::AddChest(slot.rewardId, slot.rewardCount, true);
+    case SlotRewardType::Hard:
+      balances.AddMoney(CurrencyType::Hard, count, placement);
+      return StatHelper::SendGetHardStat("shop", count, slot.id);
+    case SlotRewardType::Kit: {
+      auto* kit = ShopKitStorage::Get().GetObjectByID(slot.rewardId);
+      if (kit) RewardShopKit(*kit, slot.id, placement);
+      return;
+    }
+    case SlotRewardType::MoneyBox:
+      return MoneyBoxController::Get().HandleCompletedPurchase();
+    case SlotRewardType::EventToken:
+      return balances.AddMoney(CurrencyType::EventToken, count, "shop");
+    case SlotRewardType::Skin:
+      return StaffSkinsUserStorage::Get().GetData().ClaimSkin(slot.rewardId, "inAppPurchase", "0");
+    case SlotRewardType::AdTicket:
+      return AddTickets(count, placement, "shop");
+    default:
+      return;
+  }
+}
+
+void ShopController::RewardShopKit(const ShopKitData& kit, int shopSlotId, const std::string& placement) {
+  for (auto& element : kit.elements) Get().RewardShopKitElement(element, shopSlotId, placement);
+}
+
+void ShopController::RewardShopKitElement(const ShopKitElement& element, int shopSlotId,
+                                          const std::string& placement) {
+  auto& balances = PlayerHelper::Get();
+  auto& boosts = BoostUserStorage::Get();
+  switch (int count = element.count; element.rewardType) {
+    case KitElementType::Chest:
+      return ChestHelper::AddChest(element.rewardId, count, true);
+    case KitElementType::Hard:
+      balances.AddMoney(CurrencyType::Hard, count, placement);
+      return StatHelper::SendGetHardStat(placement, count, shopSlotId);
+    case KitElementType::AdSkip:
+      return PlayerUserStorage::Get().SkipAd();
+    case KitElementType::Clothes:
+      EquipmentUserStorage::Get().AddEquipment(element.rewardId, element.rewardGrade, 1);
+      return;
+    case KitElementType::X2Revenue:
+      return PlayerUserStorage::Get().MakeX2Revenue();
+    case KitElementType::EventToken:
+      return balances.AddMoney(CurrencyType::EventToken, count, placement);
+    case KitElementType::SkipTime:
+      return SkipTime(count);
+    case KitElementType::AdBoostTime:
+      return;
+    case KitElementType::AdditionalMultiplierBonus:
+      return ProlongMultiplier(element.rewardId, count);
+    case KitElementType::AdTicket:
+      return AddTickets(count, placement, "shopkit");
+    case KitElementType::BoostWindowAccumulatedX2Revenue:
+      return boosts.AddX2AccumulatedCount(count);
+    case KitElementType::BoostWindowAccumulatedX5Revenue:
+      return boosts.AddX5AccumulatedCount(count);
+    case KitElementType::BoostWindowAccumulatedSkipTime:
+      return boosts.AddSkipTimeAccumulatedCount(count);
+    case KitElementType::ProgressEventCard:
+      return ManagerCards::AddCards(element.rewardId, count, placement);
+  }
+}
+
+bool ShopController::ShopIsActive() const { return PlayerHelper::Get().LvlReached(1); }
+
+bool ShopController::CheckTab(const ShopTabData& tab) const {
+  return tab.openLvl <= 0 || RunningLevel::Get().Id() < tab.openLvl;
+}
+
+bool ShopController::CheckSlotActivation(int shopSlotId) {
+  auto* slot = ShopSlotDataStorage::Get().GetObjectByID(shopSlotId);
+  return slot && CheckSlotActivation(*slot);
+}
+
+bool ShopController::CheckSlotActivation(const ShopSlotData& slot) {
+  if (!ShopIsActive() || slot.DisabledFromAction) return false;
+  if (slot.activatorId > 0 && !Holds(slot.activatorId)) return false;
+  if (slot.connectedEventCity > 0) {
+    auto* event = EventScheduleController::Get().CurrentEvent();
+    if (!event || event->cityNom != slot.connectedEventCity) return false;
+  }
+  if (slot.type == ProductType::Subscription) return SubscriptionController::Get().IsOnSale();
+  if (!slot.subElements.empty()) {
+    return std::ranges::any_of(slot.subElements, [&](int id) { return CheckSlotActivation(id); });
+  }
+  return IsWithinItsTime(slot);
+}
+
+bool ShopController::IsWithinItsTime(const ShopSlotData& slot) {
+  int now = Utility::GetUnixTime();
+  bool isDelayed = slot.activationDelay > 0 && (!slot.activationDelayActivator || Holds(slot.activationDelayActivator));
+  int start = now + (isDelayed ? slot.activationDelay : 0);
+  auto& record = RecordOf(slot);
+  if (IsSoldOut(slot, record)) {
+    if (slot.restartTime <= 0 || now < int64_t(record.lastBuyTime) + slot.restartTime) return false;
+    record.buyCount = 0;
+    Save(record);
+    return true;
+  }
+  int64_t end = int64_t(record.activatedTime) + slot.lifetime;
+  bool isOnceOnly = slot.restartTime <= 0;
+  bool hasBegun = record.activatedTime > 0 && record.activatedTime <= now;
+  if (slot.purchaseLimit > 0 && hasBegun && isOnceOnly && slot.lifetime > 0 && now >= end) return false;
+
+  int activatedTime = record.activatedTime;
+  if (activatedTime == 0 || (activatedTime == kWaiting && slot.lifetime > 0)) {
+    activatedTime = start;
+  } else if (isOnceOnly) {
+    if (now >= end) activatedTime = kOver;
+  } else if (now >= end + slot.restartTime) {
+    activatedTime = start;  // on sale again
+  }
+  if (activatedTime != record.activatedTime) {
+    record.activatedTime = activatedTime;
+    Save(record);
+  }
+  return slot.lifetime <= 0 || (activatedTime <= now && now <= int64_t(activatedTime) + slot.lifetime);
+}

@@ -1,0 +1,51 @@
+// Sells the shop's slots, in whichever window they are offered, and knows which are on sale.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "data/neighbours/Shop.h"
+#include "data/player/ShopSlotUserDataStorage.h"
+#include "data/tables/ShopKitStorage.h"
+#include "data/tables/ShopSlotDataStorage.h"
+#include "data/tables/ShopTabDataStorage.h"
+#include "engine/base/Run.h"
+
+class ShopController : public KitRewards, public ShopSlots {
+ public:
+  static ShopController& Get() { return Run::Get<ShopController>(); }
+
+  bool ShopIsActive() const;  // the player may enter it
+
+  // The action runs once the goods are the player's. With real money that can take long: by then, the window that
+  // gave it may have been closed. The placement tells the statistics where it was bought.
+  void BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction = {},
+                   const std::string& hardPlacement = "shop");
+
+  // For those who take real money. Grants what was paid for once, however often it is reported. While the game
+  // starts nothing can be granted (false), so it has to be reported again.
+  static bool CanGrant();
+  bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
+  void IssueReward(const ShopSlotData& slot);  // the slot is paid
+  void ForgetPurchase(const ShopSlotData& slot) { purchases.erase(slot.id); }  // it won't be
+
+  static void RewardShopKit(const ShopKitData& kit, int shopSlotId, const std::string& placement);
+  void RewardShopKitElement(const ShopKitElement& element, int shopSlotId, const std::string& placement) override;
+
+  // Whether it is on sale at this moment. Notes when its time on sale began and ended.
+  bool CheckSlotActivation(const ShopSlotData& slot);
+  bool CheckSlotActivation(int shopSlotId) override;
+  bool CheckTab(const ShopTabData& tab) const;
+
+ private:
+  struct Purchase {
+    std::function<void()> onRewardAction;
+    std::string placement;
+  };
+
+  bool IsWithinItsTime(const ShopSlotData& slot);
+  void BuyForHard(const ShopSlotData& slot);
+  void ProcessBonus(const ShopSlotData& slot, const std::string& placement);
+
+  std::map<int, Purchase> purchases;  // that were begun, by slot
+};

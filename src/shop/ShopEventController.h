@@ -1,0 +1,29 @@
+// Sales: slots that are on sale only while their event runs. While the shop is open nothing changes in it.
+#pragma once
+#include <vector>
+
+#include "data/tables/ShopEventStorage.h"
+#include "engine/base/Event.h"
+#include "engine/base/Run.h"
+
+struct ShopSlotData;
+
+class ShopEventController : Subscriber {
+ public:
+  static ShopEventController& Get() { return Run::Get<ShopEventController>(); }
+
+  void Init();  // can be called again: it begins once the player may enter the shop
+  void Update();
+
+  ShopEventData* GetEvent() const;  // that runs; null: none
+  ShopEventSchedulerData* GetScheduler(const ShopSlotData& slot) const;  // by which the slot is on sale
+
+ private:
+  void UpdateSchedulers();
+  void ActivateAction(ShopEventSchedulerData& entry);
+  void DeactivateAction(ShopEventSchedulerData& entry);
+  static bool AnySlotIsOnSale(const ShopEventSchedulerData& entry);
+
+  std::vector<ShopEventSchedulerData*> _activeSchedulers, _futureSchedulers;
+  bool _inited = false;
+};

@@ -1,0 +1,123 @@
+#include "shop/SubscriptionController.h"
+
+#include "app/Ticker.h"
+#include "data/base/ServerTime.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "engine/base/Time.h"
+#include "engine/tasks/Loop.h"
+#include "shop/IAPController.h"
+#include "shop/IAPXsollaController.h"
+#include "shop/ShopController.h"
+
+namespace {
+
+constexpr int kFirstTimeKit = 11, kDailyKit = 12;
+constexpr int kDay = 24 * 3600;
+constexpr double kSecondsBetweenQuestions = 600;
+
+int ToLocal(double utc) { return int(utc) + int(Utility::GetUnixDateTimeWithRegion()) - Utility::GetUnixTime(); }
+
+std::optional<StoreSubscription> FromStore() {
+  return PlatformStore::Get().FindSubscription(SubscriptionController::AD_SKIP_PACK_SUBSCRIPTION_STORE_ID);
+}
+
+}  // namespace
+
+int SubscriptionController::LocalNow() { return int(Utility::GetUnixDateTimeWithRegion()); }
+
+SubscriptionUserData& SubscriptionController::Record() const {
+  return *SubscriptionUserStorage::Get().GetDataOrCreateNew(1, true);
+}
+void SubscriptionController::Save() { SubscriptionUserStorage::Get().UpdateItem(Record()); }
+
+const ShopKitData& SubscriptionController::GetFirstTimeKit() const {
+  return *ShopKitStorage::Get().GetObjectByID(kFirstTimeKit);
+}
+const ShopKitData& SubscriptionController::GetDailyKit() const {
+  return *ShopKitStorage::Get().GetObjectByID(kDailyKit);
+}
+
+Task<> SubscriptionController::Init() {
+  if (!PlayerUserStorage::Get().IsTicketsAvailable()) co_return;
+  // A purchase that is still to be granted brings its own first day.
+  co_await Until([] { return IAPController::Get().ArePurchasesRestored(); });
+  _inited = true;
+  if (IsSubscriptionActive()) {
+    auto& record = Record();
+    if (record.lastRewardTime == 0) record.lastRewardTime = LocalNow();
+    if (record.firstSubscribeTime == 0) record.firstSubscribeTime = LocalNow();
+    Save();
+    FollowRenewal();
+  }
+  ticks = Ticker::OnTick().Subscribe([this] { Tick(); });
+  Tick();
+}
+
+bool SubscriptionController::IsSubscriptionActive() {
+  auto subscription = FromStore();
+  return _inited && subscription && subscription->isSubscribed;
+}
+bool SubscriptionController::IsSubscriptionExpired() const {
+  auto subscription = FromStore();
+  return !_inited || !subscription || subscription->isExpired;
+}
+int SubscriptionController::GetSubscriptionExpireTime() const {
+  auto subscription = FromStore();
+  return subscription ? ToLocal(subscription->expireTime) : 0;
+}
+
+// Nobody grants a subscription that is paid on the web.
+bool SubscriptionController::IsOnSale() {
+  return !IsSubscriptionActive() && IsSubscriptionExpired() && !IAPXsollaController::NeedUsexsolla();
+}
+
+void SubscriptionController::Tick() {
+  if (!Utility::IsSetTimeDiffServer()) return;
+  auto& record = Record();
+  bool isActive = IsSubscriptionActive();
+  int lastDay = (isActive ? LocalNow() : record.expireTime) / kDay;
+  if (isActive) {
+    FollowRenewal();
+  } else if (record.expireTime != 0) {
+    record.expireTime = 0;
+    Save();
+  }
+  int days = lastDay - record.lastRewardTime / kDay;
+  if (days <= 0) return;
+  for (int day = 0; day < days; ++day) AddDailyBonus();
+  Save();
+  OnPresentsChanged.Raise();
+}
+
+// The store tells of a renewal only when it is asked anew.
+void SubscriptionController::FollowRenewal() {
+  auto& record = Record();
+  int expireTime = GetSubscriptionExpireTime();
+  if (expireTime > record.expireTime) {
+    record.expireTime = expireTime;
+    Save();
+    StatHelper::SendSubscriptionAutoRenewalStat();
+  } else if (LocalNow() >= record.expireTime && Time::RealNow() >= nextQuestionToStore) {
+    nextQuestionToStore = Time::RealNow() + kSecondsBetweenQuestions;
+    IAPController::Get().Init();
+  }
+}
+
+void SubscriptionController::AddDailyBonus() {
+  auto& record = Record();
+  record.lastRewardTime = LocalNow();
+  for (auto& element : GetDailyKit().elements) record.AddReward(element);
+}
+
+void SubscriptionController::GiveFirstDay() {
+  auto& record = Record();
+  if (CanHaveFirstTimeKit()) {
+    record.firstSubscribeTime = LocalNow();
+    ShopController::RewardShopKit(GetFirstTimeKit(), 0, "shop");
+  }
+  AddDailyBonus();
+  record.expireTime = GetSubscriptionExpireTime();
+  Save();
+  OnPresentsChanged.Raise();
+}

@@ -1,0 +1,46 @@
+// A player in front of the shop, with the game's own tables and a store that can be paid in.
+#pragma once
+#include "TestHome.h"
+#include "data/GiveRows.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/LevelBenches.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/GameTables.h"
+#include "engine/base/Time.h"
+#include "engine/device/Network.h"
+#include "engine/tasks/Loop.h"
+#include "rules/LevelHelper.h"
+#include "services/local/OutsideWorld.h"
+#include "shop/ShopController.h"
+
+struct TestShop {
+  static constexpr double kNow = 1'800'000'000;
+
+  TestHome home;
+
+  TestShop() { Begin(kNow); }
+  void Begin(double now) {
+    Time::DriveByHand(now);
+    Network::Get().assumed = true;
+    Utility::SetTimeDiffServer(0);
+    InitDeployStorages();
+    InitUserStorages();
+  }
+  // The level is there, and with it everything that can be given.
+  void EnterLevel() {
+    PlayerHelper::Get().Init();
+    LevelHelper::Get().Init();
+  }
+  void Restart() {
+    double now = Time::DeviceUtc();
+    home.Restart();
+    Begin(now);
+  }
+  void Wait(double seconds) {
+    for (; seconds > 0; seconds -= 0.25) Loop::Frame(0.25);
+  }
+  static const ShopSlotData& Slot(int id) { return *ShopSlotDataStorage::Get().GetObjectByID(id); }
+  static double Hard() { return PlayerUserStorage::Get().GetHard().count; }
+};
