@@ -16,6 +16,8 @@
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "quests/ActionController.h"
 #include "rules/LevelHelper.h"
 #include "rules/ManagerCards.h"
 #include "rules/SmartActivatorHelper.h"
@@ -73,7 +75,7 @@ void ProlongMultiplier(int multiplier, int seconds) {
 static bool CanBeGranted(const ShopSlotData& slot) {
   using enum SlotRewardType;
   auto& type = slot.rewardType;
-  return type != Clothe && type != ActionPremium && type != NormBpTrack && type != EliteBpTrack;
+  return type != Clothe && type != NormBpTrack && type != EliteBpTrack;
 }
 
 void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction,
@@ -161,6 +163,8 @@ void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& p
       if (kit) RewardShopKit(*kit, slot.id, placement);
       return;
     }
+    case SlotRewardType::ActionPremium:
+      return ActionController::Get().BuyPrem();
     case SlotRewardType::MoneyBox:
       return MoneyBoxController::Get().HandleCompletedPurchase();
     case SlotRewardType::EventToken:
@@ -216,7 +220,9 @@ void ShopController::RewardShopKitElement(const ShopKitElement& element, int sho
   }
 }
 
-bool ShopController::ShopIsActive() const { return PlayerHelper::Get().LvlReached(1); }
+bool ShopController::ShopIsActive() const {
+  return LockedButtonController::Get().IsButtonsUnlockedOrUnlocking(TutorialUnlockButtonType::ShopButton);
+}
 
 bool ShopController::CheckTab(const ShopTabData& tab) const {
   return tab.openLvl <= 0 || RunningLevel::Get().Id() < tab.openLvl;

@@ -11,6 +11,8 @@
 #include "engine/base/Time.h"
 #include "engine/device/Network.h"
 #include "engine/tasks/Loop.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "rules/LevelHelper.h"
 #include "services/local/OutsideWorld.h"
 #include "shop/ShopController.h"
@@ -27,6 +29,7 @@ struct TestShop {
     Utility::SetTimeDiffServer(0);
     InitDeployStorages();
     InitUserStorages();
+    LockedButtonController::Get().RegisterButton(TutorialUnlockButtonType::ShopButton, shopButton);
   }
   // The level is there, and with it everything that can be given.
   void EnterLevel() {
@@ -41,6 +44,7 @@ struct TestShop {
   void Wait(double seconds) {
     for (; seconds > 0; seconds -= 0.25) Loop::Frame(0.25);
   }
+  LockedButton shopButton;  // is open
   static const ShopSlotData& Slot(int id) { return *ShopSlotDataStorage::Get().GetObjectByID(id); }
   static double Hard() { return PlayerUserStorage::Get().GetHard().count; }
 };
