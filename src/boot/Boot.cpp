@@ -43,6 +43,12 @@
 #include "server/UserServerId.h"
 #include "services/Services.h"
 #include "shop/AfkController.h"
+#include "shop/IAPController.h"
+#include "shop/IAPXsollaController.h"
+#include "shop/MoneyBoxController.h"
+#include "shop/ShopController.h"
+#include "shop/ShopEventController.h"
+#include "shop/SubscriptionController.h"
 #include "sound/SoundsManager.h"
 #include "storage/DBHelper.h"
 #include "ui/LocaliztionLabel.h"
@@ -206,17 +212,19 @@ static Task<> StartOnlineServices() {
 }
 
 Routine<> Boot::InitPurchases() {
-  if (auto& webShop = WebShop::Get(); webShop.NeedUsexsolla()) {
+  if (auto& webShop = IAPXsollaController::Get(); webShop.NeedUsexsolla()) {
     Tell("xsolla  initing");
     co_await NotForLong("the web payment", webShop.Init());
+    webShop.CheckProblemTransactions().Forget();
   }
   Tell("Initing online game services");
   co_await NotForLong("the online game services", StartOnlineServices());
   Tell("Initing iap controller");
-  StorePurchases::Get().Init();
+  ShopController::Get();  // grants what is delivered from now on
+  IAPController::Get().Init();
   PlayerUserStorage::Get().InitSkipAdType();
   Tell("Initing subscription controller");
-  Subscriptions::Get().Init();
+  SubscriptionController::Get().Init().Forget();
 }
 
 Routine<> Boot::WaitForServerTime() {
@@ -230,7 +238,7 @@ Routine<> Boot::WaitForServerTime() {
 Routine<> Boot::OpenLevel() {
   Tell("Tutorial, moneybox, shop offer controllers initing");
   Tutorial::Get().Init();
-  MoneyBoxes::Get().Init();
+  MoneyBoxController::Get().Init();
   ShopOffers::Get().Init();
   Tell("Loading level");
   co_await LevelController::Get().LoadLevel(PlayerUserStorage::Get().GetLevel(), false);
@@ -276,7 +284,7 @@ void Boot::InitFeatures() {
   AfkController::Get().Initialize();
   RateUs::Get().Init();
   HapticFeedbackController::Init();
-  ShopEvents::Get().Init();
+  ShopEventController::Get().Init();
   StatHelper::SendSimpleEvent("loading_completed");
   MarathonCalendar::Get().InitMarathon();
   HUDView::Get()->currencyWidgets->Init();

@@ -83,11 +83,12 @@ void IAPController::OnInitializeFailed(const std::string& reason) {
   Log::Error("[IAP] IAPController::OnInitializeFailed -> {}", reason);
 }
 
-Task<> IAPController::RestoreTransactions() {
+Task<bool> IAPController::RestoreTransactions() {
   Log::Info("[IAP] RestorePurchases started ...");
   bool isRestored = co_await PlatformStore::Get().RestorePurchases();
   Log::Info("[IAP] RestorePurchases continuing: {}. If no further messages, no purchases available to restore.",
             isRestored ? "True" : "False");
+  co_return isRestored;
 }
 
 void IAPController::InitiatePurchase(const std::string& storeId) {

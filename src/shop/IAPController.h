@@ -1,17 +1,19 @@
 // Sells through the platform's store.
 #pragma once
+#include "data/neighbours/Shop.h"
 #include "engine/base/Run.h"
 #include "services/PlatformStore.h"
 #include "shop/IIAPController.h"
 
-class IAPController : public IIAPController, StoreListener {
+class IAPController : public IIAPController, public Purchases, StoreListener {
  public:
   static IAPController& Get() { return Run::Get<IAPController>(); }
 
-  void Init() override;  // can be called again, to learn of renewed subscriptions
+  void Init();  // can be called again, to learn of renewed subscriptions
   bool Inited() const override { return isInited; }
   void InitiatePurchase(const std::string& storeId) override;
-  Task<> RestoreTransactions();  // what was paid for and not granted yet is delivered again
+  bool CanRestore() override { return isInited; }
+  Task<bool> RestoreTransactions() override;  // what was paid for and not granted yet is delivered again
   bool ArePurchasesRestored() const { return areRestored; }  // since the start of the game
 
   std::string GetLocalPrice(const std::string& storeId) const override;

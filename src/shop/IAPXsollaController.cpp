@@ -39,13 +39,11 @@ bool IAPXsollaController::NeedUsexsolla() {
   return std::ranges::equal(GetSaveCommand::Country(), std::string_view("ru"), {}, [](char c) { return std::tolower(c); });
 }
 
-void IAPXsollaController::Init() { Start().Forget(); }
-
 void IAPXsollaController::RestartWebPayment() {
-  if (NeedUsexsolla()) Init();
+  if (NeedUsexsolla()) Init().Forget();
 }
 
-Task<> IAPXsollaController::Start() {
+Task<> IAPXsollaController::Init() {
   Log::Info("IAPXsollaController::Init product for load");
   auto answer = co_await GetXsollaTokenMessage::SendRequest(UserServerId());
   if (!answer) co_return;
@@ -103,7 +101,6 @@ Task<> IAPXsollaController::CheckTransaction() {
   preferences.Remove(kPending);
   preferences.Save();
   if (orderId != -1) co_await CheckOrder(orderId, false);
-  lastPurchaseRestored = true;
 }
 
 Task<> IAPXsollaController::CheckProblemTransactions() {

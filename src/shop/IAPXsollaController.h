@@ -17,14 +17,12 @@ class IAPXsollaController : public IIAPController, public WebShop {
 
   static bool NeedUsexsolla();  // by the player's country
 
-  void Init() override;
+  Task<> Init();  // ends when the order is known whose page was open as the game ended
   void RestartWebPayment() override;  // the game has come back
   bool Inited() const override { return WebPayment::Get().HasToken(); }
   void InitiatePurchase(const std::string& storeId) override;
   bool Processing() const { return isProcessing; }  // the page is open
 
-  // What became of the page that was open when the game ended is known, or nothing was.
-  bool ReadyToRestorePurchases() const { return Inited() && lastPurchaseRestored; }
   Task<> CheckProblemTransactions();  // grants the orders that were paid late
 
   std::string GetLocalPrice(const std::string& storeId) const override;
@@ -33,7 +31,6 @@ class IAPXsollaController : public IIAPController, public WebShop {
   float GetFakePriceFloat(const std::string& storeId) const override;
 
  private:
-  Task<> Start();
   Task<> LoadCatalogue();
   Task<> Order(std::string storeId);
   Task<> CheckTransaction();
@@ -41,5 +38,5 @@ class IAPXsollaController : public IIAPController, public WebShop {
   const WebItem* Find(const std::string& sku) const;
 
   std::map<std::string, WebItem> catalogue;
-  bool isProcessing = false, lastPurchaseRestored = false;
+  bool isProcessing = false;
 };

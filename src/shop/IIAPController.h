@@ -7,7 +7,6 @@ struct IIAPController {
   static IIAPController& Get();
   virtual ~IIAPController() = default;
 
-  virtual void Init() = 0;
   virtual bool Inited() const = 0;
   virtual void InitiatePurchase(const std::string& storeId) = 0;
 

@@ -81,8 +81,8 @@ TEST_CASE("a web order is remembered until it is granted, also through a kill") 
   SetUserServerId("7");
   GetSaveCommand::Country() = "RU";
   auto enter = [&] {
-    IAPXsollaController::Get().Init();
-    REQUIRE(WaitFor([] { return IAPXsollaController::Get().ReadyToRestorePurchases(); }, 0.1));
+    auto start = IAPXsollaController::Get().Init();
+    REQUIRE(WaitFor([&] { return start.IsOver(); }, 0.1));
     IAPXsollaController::Get().CheckProblemTransactions().Forget();
     shop.EnterLevel();
     shop.Wait(2);

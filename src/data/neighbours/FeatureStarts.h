@@ -3,23 +3,14 @@
 #include "data/neighbours/Upward.h"
 
 // With the game
-struct StorePurchases : Upward<StorePurchases> {
-  virtual void Init() {}
-};
 struct Tutorial : Upward<Tutorial> {
   virtual void Init() {}
   virtual void StartTutorial() {}  // the level can be played
-};
-struct MoneyBoxes : Upward<MoneyBoxes> {
-  virtual void Init() {}
 };
 struct AdBoost : Upward<AdBoost> {
   virtual void Init() {}
 };
 struct RateUs : Upward<RateUs> {
-  virtual void Init() {}
-};
-struct ShopEvents : Upward<ShopEvents> {
   virtual void Init() {}
 };
 

@@ -10,15 +10,12 @@
 struct ShopKitElement;
 
 struct Subscriptions : Upward<Subscriptions> {
-  virtual void Init() {}
   virtual bool IsSubscriptionActive() { return false; }
   virtual void ResetSubscriptionData() {}
 };
 
 struct WebShop : Upward<WebShop> {
-  virtual bool NeedUsexsolla() { return false; }     // the player pays on the web, as his country wants it
-  virtual Task<> Init() { return CompletedTask(); }  // ends when what was paid and not granted is looked up
-  virtual void RestartWebPayment() {}                // where the player pays on the web
+  virtual void RestartWebPayment() {}  // where the player pays on the web
 };
 
 struct KitRewards : Upward<KitRewards> {
