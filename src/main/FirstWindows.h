@@ -4,12 +4,10 @@
 #include <string>
 
 #include "hud/HUDView.h"
-#include "hud/buttons/UpgradeButton.h"
 
-class FirstWindows : public Component, public UpgradeWindows {
+class FirstWindows : public Component {
  public:
   void OnCreate() override;
-  void Show() override { Open("UpgradeWindow"); }
 
  private:
   void Connect(Element& hud);

@@ -17,6 +17,7 @@
 #include "engine/render/ModelLibrary.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "screens/ShowLevels.h"
 #include "screens/ShowVisitors.h"
 #include "services/Settings.h"
 #include "settings/AccountSelectWindow.h"
@@ -37,6 +38,7 @@ Game::Game() {
   Run::Get<AccountSelection>();
   Run::Get<ShowComics>();
   Run::Get<ShowVisitors>();
+  Run::Get<ShowLevels>();
   Templates::Get().Create("OutsidePage", ScreenRoot::Get());
   boot = &Scene::Get().Root().AddChild("Boot").Add<Boot>();
 }

@@ -14,6 +14,7 @@
 #include "data/tables/QuestStorage.h"
 #include "data/tables/SecondaryEventStorage.h"
 #include "level/visitors/InvestorSpawner.h"
+#include "engine/ui/CentreOf.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "rules/LevelHelper.h"
 
@@ -34,7 +35,6 @@ const SecondaryEventData* DataOf(const SecondaryEventScheduleData& event) {
   return SecondaryEventStorage::Get().GetObjectByID(event.eventItemId);
 }
 
-Vector2 CentreOf(Element& element) { return element.ToCanvas(element.Size() * .5f); }
 
 }  // namespace
 

@@ -10,6 +10,7 @@ using enum WindowState;
 void BaseWindow::OnShow() {
   Owner().SetParent(WindowController::Get().Layer());
   PreInit();
+  if (!IsAlive()) return;  // it had nothing to show
   Touches::Get().hasMultiTouch = HasMultiTouch();
   if (animator) {
     state = Showing;

@@ -36,6 +36,11 @@ class GameWindow : public Base {
     auto* window = co_await WindowController::Get().Load(TypeName<Self>(), std::move(address));
     co_return Show(window, priority, prepare);
   }
+  // A tap opens it only once; others may wait for their turn besides.
+  static Task<Self*> OpenInTurn(WindowPriority priority, Prepare prepare) {
+    if (priority == WindowPriority::FromClick) co_return co_await Open(priority, std::move(prepare));
+    co_return co_await OpenAnother(priority, std::move(prepare));
+  }
   // Without waiting for its pictures: for those that are seldom opened or must cover the game now.
   static Self* OpenAtOnce(WindowPriority priority, Prepare prepare = {},
                           const std::string& address = TypeNameOfSelf()) {

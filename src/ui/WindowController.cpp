@@ -59,7 +59,7 @@ void WindowController::ShowWindow(BaseWindow* baseWindow) {
 void WindowController::Open(BaseWindow& window) {
   _currentWindows.push_back(&window);
   window.OnShow();
-  OnWindowOpened.Raise(window);
+  if (window.IsAlive()) OnWindowOpened.Raise(window);
 }
 
 void WindowController::HideWindow(BaseWindow& baseWindow, bool callOnBecomeTopWindowAgain) {

@@ -10,6 +10,10 @@
 #include "hud/HardPopupWindow.h"
 #include "screens/InvestorWindow.h"
 #include "screens/StaffWindow.h"
+#include "screens/map/LevelSplash.h"
+#include "screens/map/MapWindow.h"
+#include "screens/map/NextLevelWindow.h"
+#include "screens/upgrades/UpgradeWindow.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountSelectWindow.h"
 #include "settings/AccountWarningWindow.h"
@@ -58,8 +62,12 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"InvestorWindow", [] { InvestorWindow::ShowAsync(kNow).Forget(); }},
     {"InterstitialWindow", [] { InterstitialWindow::ShowAsync({}, kNow).Forget(); }},
     {"LicenseWindow", [] { LicenseWindow::ShowAsync(kNow).Forget(); }},
+    {"LevelSplashWindow", [] { LevelSplashWindow::ShowAsync(true, nullptr, kNow).Forget(); }},
+    {"LevelSplashWindowWithFood", [] { LevelSplashWindowWithFood::ShowAsync(true, nullptr, kNow).Forget(); }},
     {"LoaderWindow", [] { LoaderWindow::Show(ELoaderAppearanceReason::None); }},
+    {"MapWindow", [] { MapWindow::ShowAsync(false, kNow).Forget(); }},
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
+    {"NextLevelWindow", [] { NextLevelWindow::ShowAsync(kNow).Forget(); }},
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
     {"SecondComicsWindow", [] { SecondComicsWindow::ShowAsync(kNow).Forget(); }},
@@ -72,6 +80,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      [] {
        ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();
      }},
+    {"UpgradeWindow", [] { UpgradeWindow::ShowAsync(kNow).Forget(); }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
 };
 

@@ -1,0 +1,19 @@
+#include "screens/ShowLevels.h"
+
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "screens/map/LevelSplash.h"
+#include "screens/map/MapWindow.h"
+#include "screens/upgrades/UpgradeWindow.h"
+
+void ShowLevels::ShowAsync(bool nextCity, WindowPriority priority) {
+  MapWindow::ShowAsync(nextCity, priority).Forget();
+}
+
+void ShowLevels::Show(bool isEndOfLevel, const LevelData* passed, WindowPriority priority) {
+  bool comparesPlayers = FeaturesDisablingStorage::Get().IsPlayersFakeCompareEnabled();
+  (comparesPlayers ? LevelSplashWindow::ShowAsync(isEndOfLevel, passed, priority)
+                   : LevelSplashWindowWithFood::ShowAsync(isEndOfLevel, passed, priority))
+      .Forget();
+}
+
+void ShowLevels::Show() { UpgradeWindow::ShowAsync(WindowPriority::FromClick).Forget(); }

@@ -1,0 +1,157 @@
+#include "screens/map/LevelSplash.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "data/base/ServerTime.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/CurrencyStorage.h"
+#include "data/tables/Localization.h"
+#include "engine/ui/CentreOf.h"
+#include "engine/ui/Templates.h"
+#include "hud/HUD.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "modules/content_management/LocalContentTools.h"
+#include "rules/LevelHelper.h"
+#include "rules/LevelPassSpeedColorHelper.h"
+#include "screens/map/MapWindow.h"
+#include "sound/SoundsManager.h"
+#include "ui/InterstitialWindow.h"
+
+COMPONENT(LevelSplashWindow)
+COMPONENT(LevelSplashWindowWithFood)
+COMPONENT(SplashFood)
+
+using Utility::Translate;
+
+void LevelSplash::SetMode(bool isEndOfLevel, const LevelData* passed) {
+  _isEndOfLevel = isEndOfLevel;
+  passedLevelData = passed;
+}
+
+void LevelSplash::PreInit() {
+  BaseWindow::PreInit();
+  auto& levels = LevelHelper::Get();
+  auto* level = InterstitialWindow::Get() ? levels.GetNextLevelData() : levels.GetCurrentLevel();
+  if (!Manager::Get() || !level) return Hide();
+  for (auto& part : {ideal, toNextButton}) part->SetActive(_isEndOfLevel);
+  for (auto& part : {congratsGO, startGO}) part->SetActive(!_isEndOfLevel);
+  _rewardPanel->SetActive(!_isEndOfLevel && passedLevelData);
+  if (!_isEndOfLevel && passedLevelData) ShowPrize();
+  LocalContentTools::Get().SetSprite(this, level->icon, *icon).Forget();
+  ShowLevel(*level);
+
+  auto& sounds = SoundsManager::Get();
+  sounds.PlayOneShotUI(_isEndOfLevel ? AudioClips::WIN_SCREAN : AudioClips::NEW_LEVEL);
+  sounds.PlayLoopingSoundUI(AudioClips::FIREWORKS_LOOP, 1);
+  sounds.MuffleAmbientSound();
+}
+
+void LevelSplash::ShowPrize() {
+  auto& passed = *passedLevelData;
+  bool isChest = passed.prizeChestId != 0;
+  int count = isChest ? passed.prizeChestCount : passed.prizeHardCount;
+  _rewardPanel->SetActive(count > 0);
+  _rewardCount->SetText(fmt::format("x{}", count));
+  _rewardCount->Owner().SetActive(count > 1);
+  isPrizeWithheld = count > 0;
+  if (isChest) {
+    auto* chest = ChestStorage::Get().GetObjectByID(passed.prizeChestId);
+    if (chest) LocalContentTools::Get().SetSprite(this, chest->icon, *_rewardIcon).Forget();
+  } else {
+    _rewardIcon->SetSprite(CurrencyStorage::Get().GetRewardSpriteByID(CurrencyType::Hard));
+    PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
+  }
+}
+
+// The flight withholds the gems anew until they land.
+void LevelSplash::FlyPrize(Vector2 from) const {
+  auto& passed = *passedLevelData;
+  if (passed.prizeChestId != 0) return FlyChest(from);
+  PlayerHelper::Get().RemoveWithhold(CurrencyType::Hard, passed.prizeHardCount);
+  if (auto* hud = HUD::Get())
+    hud->CreateCurrencyTakeAnimation(from, passed.prizeHardCount, CurrencyType::Hard, {}, true);
+}
+
+void LevelSplash::FlyChest(Vector2 from) const {
+  auto* view = HUDView::Get();
+  if (!view || !view->chestWidget || !view->chestWidget->IsActiveInTree()) return;
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*view->chestWidget), 1, _rewardIcon->GetSprite(), {});
+}
+
+void LevelSplash::OnGoNextClick() {
+  if (std::exchange(_isNextLevelPressed, true)) return;
+  MapWindow::ShowAsync(false, WindowPriority::FromClick).Forget();
+  Hide();
+}
+
+void LevelSplash::OnHide() {
+  Vector2 from = CentreOf(static_cast<Element&>(_rewardIcon->Owner()));
+  BaseWindow::OnHide();
+  if (isPrizeWithheld) FlyPrize(from);
+  auto& sounds = SoundsManager::Get();
+  sounds.StopLoopingSoundUI(AudioClips::FIREWORKS_LOOP, 1);
+  sounds.RevertMuffleAmbientSound();
+  if (!_isEndOfLevel) sounds.EnableFxSounds();
+}
+
+Task<> LevelSplashWindow::ShowAsync(bool isEndOfLevel, const LevelData* passed, WindowPriority priority) {
+  co_await OpenInTurn(priority, [=](auto& window) { window.SetMode(isEndOfLevel, passed); });
+}
+
+float LevelSplashWindow::GetLevelPassSpeed(int seconds, int level, int benchCount) {
+  constexpr float kSecondsOfBench = 200;
+  float share = 1 / (float(seconds) / (float(level * benchCount) * kSecondsOfBench) + 1) * 100;
+  return float(std::nearbyint(double(share < 10 ? 10 : std::min(share, 99.f))));
+}
+
+static std::string Hexadecimal(Colour colour) {
+  auto byte = [](float part) { return int(part * 255); };
+  return fmt::format("{:02X}{:02X}{:02X}{:02X}", byte(colour.r), byte(colour.g), byte(colour.b),
+                     byte(colour.a));
+}
+
+void LevelSplashWindow::ShowLevel(const LevelData&) {
+  constexpr int LEVEL_PASS_SPEED_LOCAL = 2161;
+  levelPassSpeedText->Owner().SetActive(_isEndOfLevel);
+  if (!_isEndOfLevel) return;
+  auto& player = PlayerUserStorage::Get().GetData();
+  int seconds = Utility::GetUnixTime() - player.levelStartTime;
+  float percent = GetLevelPassSpeed(seconds, player.level, int(Manager::Get()->benches.size()));
+  auto colour = Hexadecimal(LevelPassSpeedColorHelper::GetColor(percent));
+  levelPassSpeedText->SetText(Translate(
+      LEVEL_PASS_SPEED_LOCAL, {fmt::format("<size=90><color=#{}>{}%</color></size>", colour, percent)}));
+}
+
+Task<> LevelSplashWindowWithFood::ShowAsync(bool isEndOfLevel, const LevelData* passed,
+                                            WindowPriority priority) {
+  co_await OpenInTurn(priority, [=](auto& window) { window.SetMode(isEndOfLevel, passed); });
+}
+
+void LevelSplashWindowWithFood::ShowLevel(const LevelData& level) {
+  constexpr int _earnedLocale = 292;
+  earnedSum->Owner().SetActive(_isEndOfLevel);
+  name->Owner().SetActive(!_isEndOfLevel);
+  name->SetText(Translate(level.name));
+  ShowFood();
+  auto money = LevelHelper::Get().MyCurrencyProperty().Get().ToString();
+  earnedSum->SetText(Translate(_earnedLocale, {money, Translate(level.name)}));
+}
+
+void LevelSplashWindowWithFood::ShowFood() {
+  constexpr size_t kMany = 6;
+  auto& benches = Manager::Get()->benches;
+  bool areFew = benches.size() < kMany;
+  placeholderSmall->SetActive(_isEndOfLevel && areFew);
+  placeholder->SetActive(_isEndOfLevel && !areFew);
+  for (auto& bench : benches) {
+    auto* food = Templates::Get().Copy(*foodTemplate, areFew ? *placeholderSmall : *placeholder);
+    food->FindBelow<SplashFood>()->icon->SetSprite(
+        LocalContentTools::Get().GetSpriteSync(this, bench->GetSpritePath()));
+  }
+  foodTemplate->Destroy();
+}

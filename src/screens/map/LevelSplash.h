@@ -1,0 +1,73 @@
+// A big moment: a restaurant is complete, or the next one begins. What the passed one has brought is the
+// player's already; the HUD counts it when this window has gone and it has flown there.
+#pragma once
+#include "data/tables/LevelStorage.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Text.h"
+#include "ui/GameWindow.h"
+
+class LevelSplash : public BaseWindow {
+ public:
+  WindowType windowType() const override { return WindowType::WindowMode; }
+  bool canCloseWindowByEsc() const override { return false; }
+  void OnHide() override;
+
+  SHARED_FIELDS(BaseWindow, icon, ideal, toNextButton, congratsGO, startGO, _rewardPanel, _rewardCount,
+                _rewardIcon)
+  SHARED_OPERATIONS(BaseWindow, OnGoNextClick)
+
+ protected:
+  void PreInit() override;
+  void SetMode(bool isEndOfLevel, const LevelData* passed);
+  virtual void ShowLevel(const LevelData& level) = 0;
+
+  bool _isEndOfLevel = false;
+
+ private:
+  void OnGoNextClick();
+  void ShowPrize();
+  void FlyPrize(Vector2 from) const;
+  void FlyChest(Vector2 from) const;
+
+  Ref<Picture> icon, _rewardIcon;
+  Ref<Element> ideal, toNextButton, congratsGO, startGO, _rewardPanel;
+  Ref<Text> _rewardCount;
+  const LevelData* passedLevelData = nullptr;  // whose prize is shown
+  bool _isNextLevelPressed = false, isPrizeWithheld = false;
+};
+
+// With the player's pace among others.
+class LevelSplashWindow : public GameWindow<LevelSplashWindow, LevelSplash> {
+ public:
+  static Task<> ShowAsync(bool isEndOfLevel, const LevelData* passedLevelData, WindowPriority priority);
+  // In percent: the longer it took for its benches, the fewer were slower.
+  static float GetLevelPassSpeed(int seconds, int level, int benchCount);
+
+  FIELDS(levelPassSpeedText)
+
+ private:
+  void ShowLevel(const LevelData& level) override;
+
+  Ref<Text> levelPassSpeedText;
+};
+
+class SplashFood : public Component {
+ public:
+  Ref<Picture> icon;
+  FIELDS(icon)
+};
+
+// With the restaurant's dishes and what it has earned.
+class LevelSplashWindowWithFood : public GameWindow<LevelSplashWindowWithFood, LevelSplash> {
+ public:
+  static Task<> ShowAsync(bool isEndOfLevel, const LevelData* passedLevelData, WindowPriority priority);
+
+  FIELDS(foodTemplate, placeholder, placeholderSmall, earnedSum, name)
+
+ private:
+  void ShowLevel(const LevelData& level) override;
+  void ShowFood();
+
+  Ref<Element> foodTemplate, placeholder, placeholderSmall;
+  Ref<Text> earnedSum, name;
+};

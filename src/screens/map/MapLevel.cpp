@@ -1,0 +1,37 @@
+#include "screens/map/MapLevel.h"
+
+#include "data/tables/Localization.h"
+#include "modules/content_management/LocalContentTools.h"
+#include "screens/map/MapWindow.h"
+
+COMPONENT(MapLevel)
+
+void MapLevel::Init(bool isOpened, bool isCurrent, bool showOpenedIcon, const struct LevelData& data) {
+  levelData = &data;
+  ShowIcon(isOpened && showOpenedIcon ? data.icon : data.closedIcon);
+  _route->SetPointEnabled(true);
+  _route->HidePin();
+  if (!isOpened) _route->Hide();
+  _nameGO->SetActive(isOpened && !isCurrent);
+  _levelName->SetText(Utility::Translate(data.name));
+}
+
+void MapLevel::ShowIcon(const std::string& address) {
+  _icon->SetSprite(LocalContentTools::Get().GetSpriteSync(MapWindow::Get(), address));
+}
+
+Task<> MapLevel::CompleteAnimation() {
+  _nameGO->SetActive(true);
+  _animator->SetTrigger("Complete");
+  return OnCompleteAnimationEnd.Next();
+}
+
+Task<> MapLevel::OpenIconAnimation() {
+  _animator->SetTrigger("ShowIcon");
+  return OnShowAnimationEnd.Next();
+}
+
+Routine<> MapLevel::GoToNextLevel() {
+  co_await _route->GoToNextLevel();
+  co_await OpenIconAnimation();
+}

@@ -1,0 +1,35 @@
+// A restaurant on the map. Those to which the player has not come yet are closed.
+#pragma once
+#include "data/tables/LevelStorage.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Text.h"
+#include "screens/map/MapRoute.h"
+
+class MapLevel : public Component {
+ public:
+  void Init(bool isOpened, bool isCurrent, bool showOpenedIcon, const LevelData& levelData);
+
+  Task<> CompleteAnimation();
+  Task<> OpenIconAnimation();
+  Routine<> GoToNextLevel();  // the way is drawn to it, then it opens
+
+  const struct LevelData& LevelData() const { return *levelData; }
+  MapRoute& Route() const { return *_route; }
+
+  FIELDS(_animator, _levelName, _icon, _nameGO, _route)
+  OPERATIONS(ChangeIcon, ShowAnimationEnd, CompleteAnimationEnd)
+
+ private:
+  void ShowIcon(const std::string& address);
+  void ChangeIcon() { ShowIcon(levelData->icon); }
+  void ShowAnimationEnd() { OnShowAnimationEnd.Send(); }
+  void CompleteAnimationEnd() { OnCompleteAnimationEnd.Send(); }
+
+  Ref<Animator> _animator;
+  Ref<Text> _levelName;
+  Ref<Picture> _icon;
+  Ref<Element> _nameGO;
+  Ref<MapRoute> _route;
+  const struct LevelData* levelData = nullptr;
+  Signal<> OnShowAnimationEnd, OnCompleteAnimationEnd;
+};

@@ -1,0 +1,67 @@
+#include "screens/upgrades/UpgradeGifts.h"
+
+#include "data/base/ServerTime.h"
+#include "data/neighbours/Features.h"
+#include "data/neighbours/MoneyBoxes.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/player/ShopSlotUserDataStorage.h"
+#include "data/player/TokenUserStorage.h"
+#include "data/tables/MoneyBoxStorage.h"
+#include "data/tables/SecondaryEventStorage.h"
+#include "data/tables/TokenStorage.h"
+#include "engine/ui/CentreOf.h"
+#include "hud/HUD.h"
+#include "modules/battle_pass/IBattlePassTools.h"
+#include "modules/content_management/LocalContentTools.h"
+
+static const SecondaryEventData* FindFillingEvent() {
+  auto events = SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
+  return events.empty() ? nullptr : SecondaryEventStorage::Get().GetObjectByID(events.front()->eventItemId);
+}
+
+static UpgradeGifts::Gift PassPoints() {
+  auto& pass = IBattlePassTools::Get();
+  UpgradeGifts::Gift points;
+  if (pass.CanAddPoints() && pass.TryGetCurrentBattlePassTokenIcon(points.icon))
+    points.count = pass.GetPointsCountForUpgrade();
+  return points;
+}
+
+std::vector<UpgradeGifts::Gift> UpgradeGifts::Now() {
+  std::vector<Gift> gifts;
+  if (auto* event = FindFillingEvent())
+    gifts.push_back({event->secondaryEventTokenIcon, event->upgradeTokenCount});
+  gifts.push_back(PassPoints());
+  std::erase_if(gifts, [](auto& gift) { return gift.count == 0; });
+  return gifts;
+}
+
+void UpgradeGifts::Give(Vector2 from) {
+  if (auto* event = FindFillingEvent()) {
+    AnimalUserStorage::Get().GetDataOrCreateNew(event->id, true)->AddTokens(event->upgradeTokenCount);
+    SecondaryEvents::Get().LetTokensFly(event->upgradeTokenCount, from);
+  }
+  auto points = PassPoints();
+  if (points.count == 0) return;
+  IBattlePassTools::Get().AddPoints(points.count, "Upgrade");
+  auto* view = HUDView::Get();
+  if (!view || !view->battlePassButton) return;
+  auto icon = LocalContentTools::Get().GetSpriteSync(nullptr, points.icon);
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*view->battlePassButton), points.count, icon, {});
+}
+
+void UpgradeGifts::FillMoneyBox(Vector2 from, const Element& box) {
+  auto* data = UpgradeMoneyBox::Get().Data();
+  auto* token = data ? TokenStorage::Get().GetObjectByID(data->tokenId) : nullptr;
+  if (!token || token->tokenGiveAways.empty()) return;
+  auto& slots = ShopSlotUserDataStorage::Get();
+  auto& slot = *slots.GetDataOrCreateNew(data->slotId, true);
+  if (slot.activatedTime == 0) {
+    slot.activatedTime = Utility::GetUnixTime();
+    slots.UpdateItem(slot);
+  }
+  int count = token->tokenGiveAways.front().count;
+  HUD::Get()->CreateCurrencyTakeAnimation(
+      from, CentreOf(box), count, CurrencyType::Hard,
+      [=, id = token->id] { TokenUserStorage::Get().AddTokenVisible(id, count); });
+}
