@@ -13,8 +13,8 @@
 #include "data/tables/Localization.h"
 #include "data/tables/QuestStorage.h"
 #include "data/tables/SecondaryEventStorage.h"
-#include "level/visitors/InvestorSpawner.h"
 #include "engine/ui/CentreOf.h"
+#include "level/visitors/InvestorSpawner.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "rules/LevelHelper.h"
 
@@ -34,7 +34,6 @@ std::vector<SecondaryEventScheduleData*> FillingEvents() {
 const SecondaryEventData* DataOf(const SecondaryEventScheduleData& event) {
   return SecondaryEventStorage::Get().GetObjectByID(event.eventItemId);
 }
-
 
 }  // namespace
 

@@ -7,7 +7,6 @@
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "stories/Player.h"
-#include "ui/loader/LoaderWindow.h"
 
 namespace {
 
@@ -90,8 +89,9 @@ TEST_CASE("features open with the restaurants; until then their buttons say wher
   player.Wait(0.5);
   CHECK(player.Reads("_soonText") == "Opens in restaurant 1-2");
   LevelController::Get().LoadNextLevel(false);
-  player.Wait(0.1);
-  REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
+  REQUIRE(player.WaitToSee("congratsGO"));
+  REQUIRE(player.Tap("startButton"));
+  player.Wait(0.5);
   CHECK_FALSE(player.Sees("_soonText"));
   CHECK(player.Tap("dock.myLockedButton", 1));
   player.Wait(0.5);

@@ -80,7 +80,8 @@ void LevelSplash::FlyPrize(Vector2 from) const {
 void LevelSplash::FlyChest(Vector2 from) const {
   auto* view = HUDView::Get();
   if (!view || !view->chestWidget || !view->chestWidget->IsActiveInTree()) return;
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*view->chestWidget), 1, _rewardIcon->GetSprite(), {});
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*view->chestWidget), 1, _rewardIcon->GetSprite(),
+                                          {});
 }
 
 void LevelSplash::OnGoNextClick() {

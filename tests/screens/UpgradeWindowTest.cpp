@@ -1,0 +1,95 @@
+#include <cmath>
+
+#include "app/StartupInstaller.h"
+#include "data/GiveRows.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/ui/Tap.h"
+#include "hud/TestHud.h"
+#include "level/benches/UpgradeManager.h"
+#include "screens/upgrades/UpgradeWindow.h"
+
+namespace {
+
+struct TestUpgrades : TestHud {
+  explicit TestUpgrades(int level = 1) : TestHud(level) {
+    StartupInstaller::InstallBindings(Scene::Get().Services());
+    auto& money = LevelHelper::Get();
+    money.SpendMoney(money.MyCurrencyProperty().Get());
+  }
+  void Open() {
+    UpgradeWindow::ShowAsync(WindowPriority::FromClick).Forget();
+    REQUIRE(WaitFor([] { return UpgradeWindow::Get() && UpgradeWindow::Get()->IsInitialized(); }, 0.05));
+  }
+  Element& Find(std::string_view id, size_t number = 0) {
+    std::vector<Element*> shown;
+    for (auto* element : FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), id))
+      if (element->IsActiveInTree()) shown.push_back(element);
+    REQUIRE(shown.size() > number);
+    return *shown[number];
+  }
+  bool Offers() {
+    return FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), "hardUpgradeWindow")[0]
+        ->IsActive();
+  }
+  const UpgradeData& Cheapest() { return *UpgradeManager::Get().GetNotOpenedUpgrades().front(); }
+  size_t Left() { return UpgradeManager::Get().GetNotOpenedUpgrades().size(); }
+  double Money() { return LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0); }
+  double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
+};
+
+}  // namespace
+
+TEST_CASE("an upgrade is bought once, however often its row is tapped, and only for enough money") {
+  TestUpgrades test;
+  double price = test.Cheapest().price;
+  size_t count = test.Left();
+  LevelHelper::Get().AddMoney(price - 1);
+  test.Open();
+  Tap(test.Find("btn"));
+  CHECK(test.Left() == count);
+  LevelHelper::Get().AddMoney(price + 1);
+  for (int i = 0; i < 3; ++i) {
+    Tap(test.Find("btn"));
+    test.Wait(0.05);
+  }
+  CHECK(test.Left() == count - 1);
+  CHECK(test.Money() == price);
+  test.Wait(0.5);
+  CHECK(FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), "completeGo")[0]->IsActive() ==
+        false);
+
+  while (test.Left() > 0) UpgradeManager::Get().Upgrade(test.Cheapest());
+  test.Wait(1);
+  CHECK(test.Find("completeGo").IsActive());
+}
+
+TEST_CASE("what the player can't pay yet is offered for gems, by how long he would wait") {
+  TestUpgrades test(3);
+  Give<FeaturesDisablingStorage>(R"([{"id": 0, "upgradesForAdLogicDisabled": true}])");
+  test.Build(0, 30);
+  auto& money = LevelHelper::Get();
+  money.SpendMoney(money.MyCurrencyProperty().Get());
+  auto [least, most] = SettingsStorage::Get().GetMinMaxHardUpgradePrice();
+  double price = std::max<double>(least, std::ceil(test.Cheapest().price / money.GetMoneyForTime(1) * 0.25));
+  REQUIRE(price <= most);
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
+
+  test.Open();
+  REQUIRE(test.Offers());
+  int id = test.Cheapest().id;
+  double gems = test.Gems();
+  for (int i = 0; i < 3; ++i) {
+    Tap(test.Find("btn"));  // the offer stands above the list
+    test.Wait(0.05);
+  }
+  CHECK(UpgradeManager::Get().HasUpgrade(id));
+  CHECK(UpgradeManager::Get().GetCountOfOpennedUpgrades() == 1);
+  CHECK(test.Gems() == gems - price);
+
+  UpgradeWindow::Get()->Hide();
+  test.Wait(1);
+  money.AddMoney(test.Cheapest().price);
+  test.Open();
+  CHECK_FALSE(test.Offers());  // he can pay
+}

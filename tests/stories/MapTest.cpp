@@ -1,0 +1,114 @@
+// From a restaurant that is complete to the next one, by taps.
+#include <doctest/doctest.h>
+
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "rules/LevelHelper.h"
+#include "screens/map/LevelSplash.h"
+#include "screens/map/MapWindow.h"
+#include "screens/map/NextLevelWindow.h"
+#include "stories/Player.h"
+#include "ui/loader/LoaderWindow.h"
+
+namespace {
+
+void CompleteLevel() {
+  LevelHelper::Get().AddMoney(1e80);
+  for (auto& bench : Manager::Get()->benches) {
+    bench->Install();
+    while (bench->Lvl() < LevelHelper::Get().GetMaxBenchLevel()) bench->Upgrade();
+  }
+}
+
+int LevelNow() { return PlayerUserStorage::Get().GetLevel(); }
+
+bool WaitForNextLevel(Player& player, int level) {
+  return WaitFor([level] { return LevelNow() == level && !LoaderWindow::Get(); }, 1 / 30.) &&
+         player.WaitToSee("congratsGO");
+}
+
+}  // namespace
+
+TEST_CASE("the map shows what is left to do, and goes again") {
+  Player player;
+  REQUIRE(player.Tap("_levelText"));
+  REQUIRE(player.WaitToSee("_mapLevelBubble"));
+  player.Wait(1);
+  CHECK(player.Reads("_mapLevelBubble._levelName") == "Pier café");
+  CHECK(player.Reads("_task") == "All dishes to level 25");
+  player.Look("map-early");
+  player.Tap("_claimButton");
+  player.Wait(3);
+  CHECK(LevelNow() == 1);
+  REQUIRE(player.Tap("_backButton"));
+  player.Wait(1);
+  CHECK_FALSE(MapWindow::Get());
+
+  NextLevelWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  REQUIRE(player.WaitToSee("goNext"));
+  player.Tap("goNext");
+  player.Wait(1);
+  CHECK(NextLevelWindow::Get());
+}
+
+TEST_CASE("a complete restaurant leads over the map to the next, whose prize then flies to the player") {
+  Player player;
+  CompleteLevel();
+  REQUIRE(player.WaitToSee("ideal"));
+  player.Look("level-complete");
+  REQUIRE(player.Tap("toNextButton"));
+  player.Tap("toNextButton");
+  REQUIRE(player.WaitToSee("_mapLevelBubble"));
+  player.Wait(1);
+  player.Look("map-complete");
+  REQUIRE(player.Tap("_claimButton"));
+  player.Tap("_claimButton");
+  player.Wait(0.8);
+  player.Look("map-way");
+  REQUIRE(WaitForNextLevel(player, 2));
+  CHECK_FALSE(MapWindow::Get());
+  auto& stillToFly = PlayerHelper::Get().MyHardWithholdProperty();
+  CHECK(stillToFly.Get().count == 2);
+  player.Look("level-next");
+  REQUIRE(player.Tap("startButton"));
+  player.Wait(3);
+  CHECK(stillToFly.Get().count == 0);
+  CHECK(player.Reads("_levelText") == "1-2");
+}
+
+TEST_CASE("behind a city's last restaurant a car leaves for the next city, whose map opens by itself") {
+  Player player;
+  player.toleratesErrors = true;  // nobody grants what the benches' levels bring here
+  LevelController::Get().LoadLevelByIndex(3);
+  REQUIRE(WaitFor([] { return Level::Get() && Level::Get()->Id() == 3 && !LoaderWindow::Get(); }, 1 / 30.));
+  CompleteLevel();
+  REQUIRE(player.WaitToSee("toNextButton"));
+  REQUIRE(player.Tap("toNextButton"));
+  REQUIRE(player.WaitToSee("_mapLevelBubble"));
+  player.Wait(1);
+  REQUIRE(player.Tap("_claimButton"));
+  auto isNewMap = [&] {
+    player.Tap("continueGo");  // a story is told on the way
+    return player.Reads("cityName") == "Lantern hill" && player.Sees("_levels");
+  };
+  REQUIRE(WaitFor(isNewMap, 1 / 30.));
+  player.Wait(0.5);
+  player.Look("map-next-city");
+  CHECK_FALSE(player.Sees("_mapLevelBubble"));
+  CHECK(player.WaitToSee("congratsGO"));  // when the map has gone
+  CHECK_FALSE(MapWindow::Get());
+  CHECK(LevelNow() == 4);
+}
+
+TEST_CASE("the longer a restaurant took for its benches, the fewer were slower") {
+  struct Row {
+    int seconds, level, benches;
+    float percent;
+  };
+  for (auto [seconds, level, benches, percent] :
+       {Row{4800, 3, 8, 50}, {0, 3, 8, 99}, {-50, 3, 8, 99}, {2'000'000'000, 3, 8, 10}, {600, 1, 5, 62}})
+    CHECK(LevelSplashWindow::GetLevelPassSpeed(seconds, level, benches) == percent);
+}
