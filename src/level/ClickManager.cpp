@@ -17,13 +17,15 @@ constexpr float kTile = 1080 / 7.5f;  // canvas units: phones show 7.5 tiles acr
 constexpr float kTapReach = 0.2f * kTile;  // a finger that goes further, or stays for longer, doesn't tap
 constexpr double kTapSeconds = 0.3;
 constexpr float kFollowsIn = 0.08f;  // seconds over which a finger's speed is measured
-constexpr float kFastest = 9000;     // canvas units a second
 
-constexpr float kFlightSeconds = 0.3f, kFlightSpeed = 3000;  // the shortest flight, and what long ones add
-constexpr float kHudHeight = 175;                            // at the top of the screen
+constexpr float kFlightSeconds = 0.3f, kFlightSpeed = 38;  // the shortest flight, and what long ones add
+constexpr float kNear = 0.2f;                              // no flight is worth it
+constexpr float kHudHeight = 175;                          // at the top of the screen
 
-// Canvas units that a tile takes from the front to the back of the screen.
-const float kUnitsPerTile = kTile * std::sin(kPitch * kDegrees);
+// Of the floor, from the front to the back of the screen.
+float LengthOf(float canvasUnits) {
+  return canvasUnits / kTile / std::sin(kPitch * kDegrees) * ModelLibrary::Get().Scale();
+}
 
 float ViewHeight() {
   auto& screen = ScreenRoot::Get();
@@ -39,8 +41,7 @@ void ClickManager::OnCreate() {
 
 void ClickManager::Follow(const LevelPlan::Camera& followed) {
   limits = followed;
-  motion = {};
-  motion.position = limits.start.z * kUnitsPerTile;
+  position = limits.start.z * ModelLibrary::Get().Scale();
 }
 
 // Fingers
@@ -54,18 +55,17 @@ void ClickManager::Hear(const Touch& touch) {
     Press();
   } else if (isHeld && touch.phase == Touch::Moved) {
     if ((touch.position - touch.start).Length() > kTapReach * ScreenRoot::Get().PixelsPerUnit()) TakeFinger();
-    Pull(-touch.movement.y / ScreenRoot::Get().PixelsPerUnit());
+    Pull(-LengthOf(touch.movement.y / ScreenRoot::Get().PixelsPerUnit()));
   } else if (isHeld) {
     isHeld = false;
-    if (isTap) motion.velocity = 0;
+    if (!isTap) glideLeft = InertionTime;
   }
 }
 
 void ClickManager::Press() {
   isHeld = isTap = true;
-  motion.velocity = 0;
-  float end = std::clamp(motion.position, motion.least, motion.most);
-  pulled = pulledBefore = end + ScrollMotion::Unstretch(motion.position - end, ViewHeight());
+  glideLeft = speed = 0;
+  pulled = positionBefore = position;
   LevelNews::Get().levelTouched.Raise();
 }
 
@@ -79,35 +79,44 @@ void ClickManager::Pull(float way) {
   if (flight.IsRunning()) {
     if (isTap) return;
     flight.Stop();
-    pulled = pulledBefore = motion.position;
+    pulled = positionBefore = position;
   }
   pulled += way;
-  float end = std::clamp(pulled, motion.least, motion.most);
-  motion.position = end + ScrollMotion::Stretch(pulled - end, ViewHeight());
+  position = std::clamp(pulled, least, most);
 }
 
 void ClickManager::MeasureSpeed(float seconds) {
+  constexpr int kFramesPerSecond = 60;
   if (seconds <= 0) return;
-  float speed = (pulled - std::exchange(pulledBefore, pulled)) / seconds;
-  motion.velocity =
-      Mix(motion.velocity, std::clamp(speed, -kFastest, kFastest), std::min(1.f, seconds / kFollowsIn));
+  float fastest = MaxSpeed * kFramesPerSecond;
+  float now = (position - std::exchange(positionBefore, position)) / seconds;
+  speed = Mix(speed, std::clamp(now, -fastest, fastest), std::min(1.f, seconds / kFollowsIn));
+}
+
+void ClickManager::Glide(float seconds) {
+  if (glideLeft <= 0) return;
+  float room = speed > 0 ? most - position : position - least;
+  float share = glideLeft / InertionTime * std::clamp(room / DeltaStop, MinBoundForce, 1.f);
+  position = std::clamp(position + speed * share * seconds, least, most);
+  glideLeft -= seconds;
 }
 
 // Flights
 
 Tween ClickManager::TryMoveCameraToObject(Vector3 place) {
-  float shownFloor = place.z - place.y / std::tan(kPitch * kDegrees);  // behind the place
-  return FlyTo(shownFloor / ModelLibrary::Get().Scale() * kUnitsPerTile);
+  float scale = ModelLibrary::Get().Scale();
+  if (place.z < limits.back * scale || place.z > limits.front * scale) return {};
+  return FlyTo(place.z - place.y / std::tan(kPitch * kDegrees));  // the floor that is seen behind it
 }
 
-Tween ClickManager::FlyTo(float position) {
+Tween ClickManager::FlyTo(float place) {
   flight.Stop();
-  if (Disabled) return {};
   FindEnds();
-  position = std::clamp(position, motion.least, motion.most);
-  motion.velocity = 0;
-  float seconds = kFlightSeconds + std::abs(position - motion.position) / kFlightSpeed;
-  return flight = Tween(this).InRealTime().To(&motion.position, position, seconds, Ease::InOutQuad);
+  float way = std::clamp(place, least, most) - position;
+  if (Disabled || std::abs(way) < kNear) return {};
+  glideLeft = 0;
+  float seconds = kFlightSeconds + std::abs(way) / kFlightSpeed;
+  return flight = Tween(this).InRealTime().To(&position, position + way, seconds, Ease::InOutQuad);
 }
 
 void ClickManager::TryMoveCameraByBubble(Element& bubble) { StartRoutine(MakeRoomFor(&bubble)); }
@@ -116,15 +125,15 @@ Routine<> ClickManager::MakeRoomFor(Ref<Element> bubble) {
   co_await EndOfFrame();  // it is laid out, and over its place
   if (!bubble) co_return;
   float covered = kHudHeight - bubble->ToCanvas({}).y;
-  if (covered > 0) FlyTo(motion.position - covered);
+  if (covered > 0) FlyTo(position - LengthOf(covered));
 }
 
 // The camera
 
 void ClickManager::FindEnds() {
-  float half = ViewHeight() / 2;
-  motion.least = limits.back * kUnitsPerTile + half;
-  motion.most = std::max(motion.least, limits.front * kUnitsPerTile - half);
+  float scale = ModelLibrary::Get().Scale(), half = LengthOf(ViewHeight()) / 2;
+  least = limits.back * scale + half;
+  most = std::max(least, limits.front * scale - half);
 }
 
 void ClickManager::OnFrame() {
@@ -133,12 +142,12 @@ void ClickManager::OnFrame() {
     MeasureSpeed(Time::RealDelta());
     if (isTap && Time::RealNow() - pressedAt >= kTapSeconds) TakeFinger();
   } else if (!flight.IsRunning()) {
-    motion.Advance(Time::RealDelta());
+    position = std::clamp(position, least, most);
+    Glide(Time::RealDelta());
   }
   float scale = ModelLibrary::Get().Scale();
   Owner().Find<CameraView>()->height = ViewHeight() / kTile * scale;
-  Vector3 target{limits.start.x * scale, 0, motion.position / kUnitsPerTile * scale};
-  auto place = Camera::LookingAt(target, kPitch, 0, kDistance).place;
+  auto place = Camera::LookingAt({limits.start.x * scale, 0, position}, kPitch, 0, kDistance).place;
   Owner().SetPosition(place.origin);
   Owner().SetTurn(Quaternion::FromAxes(place.x, place.y, place.z));
 }

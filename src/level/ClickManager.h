@@ -6,7 +6,6 @@
 #include "engine/animation/Tween.h"
 #include "engine/input/Touches.h"
 #include "engine/objects/Scene.h"
-#include "engine/ui/ScrollMotion.h"
 #include "level/LevelPlan.h"
 
 class Element;
@@ -14,6 +13,12 @@ class Element;
 class ClickManager : public Component, public Published<ClickManager> {
  public:
   bool Disabled = false;  // fingers do nothing to the level, and the camera stays
+
+  // How the camera glides on after a finger has let it go. Lengths are the world's.
+  float InertionTime = 0.9f;    // seconds until it stands
+  float DeltaStop = 5;          // so long before an end it begins to slow down,
+  float MinBoundForce = 0.05f;  // to this share at the end itself
+  float MaxSpeed = 1.3f;        // in a sixtieth of a second
 
   void Follow(const LevelPlan::Camera& limits);
 
@@ -36,17 +41,20 @@ class ClickManager : public Component, public Published<ClickManager> {
   void Pull(float way);
   void TakeFinger();
   void MeasureSpeed(float seconds);
+  void Glide(float seconds);
   void FindEnds();
-  Tween FlyTo(float position);
+  Tween FlyTo(float place);
   Routine<> MakeRoomFor(Ref<Element> bubble);
 
   LevelPlan::Camera limits;
-  ScrollMotion motion;  // along the floor, in canvas units
+  float position = 0;         // of the floor in the middle of the screen, along z
+  float least = 0, most = 0;  // its ends
+  float speed = 0, glideLeft = 0;
   Tween flight;
 
   bool isHeld = false;
   bool isTap = false;  // so far: the finger has stayed where it is, and not for long
   double pressedAt = 0;
-  float pulled = 0;        // where the finger wants the level; beyond its ends it gives way less and less
-  float pulledBefore = 0;  // the same in the last frame
+  float pulled = 0;          // where the finger wants the level, though that may be beyond an end
+  float positionBefore = 0;  // in the last frame
 };

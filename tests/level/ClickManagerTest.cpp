@@ -55,6 +55,30 @@ TEST_CASE("a finger that stops before it is lifted lets the level stand") {
   CHECK(level.Seen().y == doctest::Approx(held).epsilon(0.01));
 }
 
+TEST_CASE("the camera comes softly to its ends, and stops there") {
+  Watched level;
+  auto Flick = [&] {
+    level.finger.Press({540, 1500});
+    for (int i = 1; i <= 5; ++i) {
+      level.finger.MoveTo({540, 1500 - 100.f * float(i)});
+      level.Wait(0.016, 0.016);
+    }
+    level.finger.Lift();
+  };
+  float last = 0;
+  for (int i = 0; i < 1000; ++i) {
+    if (i % 60 == 0) Flick();
+    float before = level.Seen().y;
+    level.Wait(0.016, 0.016);
+    last = before - level.Seen().y;
+    CHECK(last >= 0);
+  }
+  CHECK(last == 0);
+  float end = level.Seen().y;
+  Flick();
+  CHECK(level.Seen().y == end);
+}
+
 TEST_CASE("a tap is short and doesn't move") {
   Watched level;
   int touches = 0;
@@ -93,7 +117,14 @@ TEST_CASE("the camera flies to a place unless a finger takes the level") {
   CHECK(ended == 1);
   CHECK(level.Seen().y == doctest::Approx(960).epsilon(0.01));
 
-  fly({0, 0, 1000}).Forget();  // to the end, and no further
+  fly(level.Place()).Forget();  // it is there
+  CHECK(ended == 2);
+  fly({0, 0, 1000}).Forget();  // nobody gets there
+  CHECK(ended == 3);
+  ended = 1;
+
+  float front = level.manager->scene->Plan().camera.front;
+  fly(LevelScene::ToWorld({0, front - 0.1f})).Forget();  // to the end, and no further
   level.finger.Press({540, 900});
   level.Wait(0.1, 0.02);
   CHECK(ended == 1);  // a tap is no reason to stop
