@@ -115,8 +115,9 @@ struct LevelPlan {
       FIELDS(staff, guests)
     };
     std::vector<Point> way;
-    Spot takeOrder, giveDish;  // where waiters stand
-    Vector3 hatch;             // where they put the dish
+    Spot takeOrder;              // where waiters stand
+    std::vector<Spot> giveDish;  // at the hatch
+    Vector3 hatch;               // where they put the dish
     Phones phones;
     FIELDS(way, takeOrder, giveDish, hatch, phones)
   };

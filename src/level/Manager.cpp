@@ -153,7 +153,7 @@ Order Manager::GetOrderToTake() { return pickupTable->GetPositionToTakeOrder(); 
 Spot Manager::GetPositionToTakeOrder(const Customer& customer) const {
   return customer.myChair->myTable->plan.worker.value();
 }
-Spot Manager::GetPositionToGiveOrder(const Customer& customer) const {
+Spot Manager::GetPositionToGiveOrder(const Customer& customer) {
   return GetPositionToTakeOrder(customer);
 }
 

@@ -56,7 +56,7 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
   virtual bool CanDeliverOrder() const { return true; }
   virtual Order GetOrderToTake();  // of those on the pickup table, which is not empty
   virtual Spot GetPositionToTakeOrder(const Customer& customer) const;
-  virtual Spot GetPositionToGiveOrder(const Customer& customer) const;
+  virtual Spot GetPositionToGiveOrder(const Customer& customer);  // for one who is about to go
 
   // Staff
   void SpawnWorker(WorkerSpawnerType type, bool silently);  // or else in a crate

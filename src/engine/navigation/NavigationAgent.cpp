@@ -31,6 +31,7 @@ void NavigationAgent::SetDestination(Vector3 place) {
   height = found->second.Height();
   Agent::SetDestination(found->second, OnGround(place));
   walk = ++navigation.walks;
+  waitingSince = 0;
   setOut = nextLook = Time::Now();
   course = Stand(here, setOut);
 }
@@ -44,7 +45,7 @@ Vector3 NavigationAgent::Destination() const {
 
 void NavigationAgent::LookAround() {
   constexpr double kPause = 0.2;
-  constexpr float kInSight = 6;
+  constexpr float kInSight = 6, kSamePlace = 0.6f;
   const double now = Time::Now();
   if (surface != "floor" || now < nextLook) return;
   // Those who set out together don't all think in the same frame.
@@ -52,17 +53,30 @@ void NavigationAgent::LookAround() {
 
   auto& navigation = Navigation::Get();
   std::vector<Passer> others;
+  bool isTaken = false;
   for (auto& other : navigation.agents) {
     if (!other || other.Get() == this || other->surface != surface || !other->Owner().IsActiveInTree())
       continue;
     const Vector2 place = OnGround(other->Owner().WorldPosition());
     if ((place - Position()).Length() > kInSight) continue;
-    if (other->IsTravelling())
+    if (other->IsTravelling()) {
       others.push_back({other->course.From(now), other->walk < walk});
-    else
+    } else {
       others.push_back({Stand(place, now), false});
+      isTaken |= (place - Agent::Destination()).Length() < kSamePlace;
+    }
   }
   course = GiveWay(*this, others, navigation.surfaces.at(surface), now, float(now - setOut));
+  if (isTaken) WaitOutside(now);
+}
+
+void NavigationAgent::WaitOutside(double now) {
+  constexpr float kStep = 0.9f, kLook = 0.2f;
+  constexpr double kPatience = 3;
+  float toStop = CurrentSpeed() * (kLook + CurrentSpeed() / acceleration / 2);
+  if (RemainingDistance() - toStop > kStep) return;
+  if (waitingSince == 0) waitingSince = now;
+  if (now < waitingSince + kPatience) pace = 0;
 }
 
 void NavigationAgent::OnFrame() {

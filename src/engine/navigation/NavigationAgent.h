@@ -2,7 +2,8 @@
 // object.
 //
 // On the "floor" all agents give way to each other and go round those who stand or sit there. From a chair
-// just let it set out: it waits at its place while somebody passes.
+// just let it set out: it waits at its place while somebody passes. Where somebody stands at its destination it
+// waits a step away, though not for ever.
 #pragma once
 #include <map>
 #include <string>
@@ -46,10 +47,12 @@ class NavigationAgent : public Component, private Agent {
 
  private:
   void LookAround();
+  void WaitOutside(double now);
   bool IsTravelling() const { return IsActive() && !HasArrived(); }
 
   float height = 0;
   Course course;      // as it last looked around
   uint32_t walk = 0;  // its number: who set out earlier goes first
   double setOut = 0, nextLook = 0;
+  double waitingSince = 0;  // for somebody to leave its destination
 };

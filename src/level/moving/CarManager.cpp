@@ -89,7 +89,9 @@ bool CarManager::CanDeliverOrder() const {
 Order CarManager::GetOrderToTake() { return pickupTable->GetSpecificOrder(*currentCarCustomer); }
 
 Spot CarManager::GetPositionToTakeOrder(const Customer&) const { return Lane().takeOrder; }
-Spot CarManager::GetPositionToGiveOrder(const Customer&) const { return Lane().giveDish; }
+Spot CarManager::GetPositionToGiveOrder(const Customer&) {
+  return Lane().giveDish[nextToGive++ % Lane().giveDish.size()];
+}
 
 // The lane
 

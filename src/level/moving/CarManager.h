@@ -23,7 +23,7 @@ class CarManager : public Manager {
   void TryMakeTips(Table& table) override;
   Order GetOrderToTake() override;
   Spot GetPositionToTakeOrder(const Customer& customer) const override;
-  Spot GetPositionToGiveOrder(const Customer& customer) const override;
+  Spot GetPositionToGiveOrder(const Customer& customer) override;
 
   // The lane. Its places are numbered from its beginning.
   const Track& Way() const { return way; }
@@ -42,5 +42,6 @@ class CarManager : public Manager {
   int orderPlace = 0, takePlace = 0;
   std::vector<Ref<CarCustomer>> cars;   // the foremost first
   Ref<CarCustomer> currentCarCustomer;  // at the hatch
+  size_t nextToGive = 0;                // of the places at the hatch
   Ref<Animator> staffPhone, guestPhone;
 };

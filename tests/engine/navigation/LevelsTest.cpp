@@ -46,7 +46,7 @@ std::vector<Stop> StopsOf(const Json& level) {
   if (level.contains("belt")) Collect(stops, "where dishes are laid on the belt", level["belt"]["put"]);
   if (level.contains("lane")) {
     stops.push_back({"where orders are taken", Place(level["lane"]["takeOrder"])});
-    stops.push_back({"where dishes are given", Place(level["lane"]["giveDish"])});
+    Collect(stops, "where dishes are given", level["lane"]["giveDish"]);
   } else {
     Collect(stops, "a guest's end", level["guests"]["ends"]);
   }

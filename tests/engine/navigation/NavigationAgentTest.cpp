@@ -73,6 +73,19 @@ TEST_CASE("whoever rises lets others pass first") {
   CHECK(corridor.people[1]->Position() == Vector3{1, 0, 0.5f});
 }
 
+TEST_CASE("two who go to the same place take turns; who stays there doesn't block it for good") {
+  for (bool leaves : {true, false}) {
+    CAPTURE(leaves);
+    Corridor corridor(3, {1, 8});
+    corridor.Send(0, 8);
+    for (int i = 0; i < 200; ++i) Loop::Frame(1 / 60.);
+    CHECK(corridor.Distance(0, 1) > 0.65f);
+    if (leaves) corridor.Send(1, 15);
+    CHECK((corridor.Walk(1 / 60.) > 0.65f) == leaves);
+    CHECK(corridor.people[0]->Position() == Vector3{8, 0, 1.5f});
+  }
+}
+
 TEST_CASE("a scene object walks over its surface, and others may move it while its agent stands") {
   Run run;
   const FloorPlan plan{.floors = {{0, 0, 10, 10}}, .height = 0.5f};
