@@ -157,6 +157,13 @@ struct LevelPlan {
     bool stays = false;  // until he has an answer
     FIELDS(in, out, stays)
   };
+  // What somebody does now and then who has nothing to do. Without a trigger: nothing.
+  struct WeightedIdle {
+    int weight;
+    std::string trigger;
+    int Weight() const { return weight; }
+    FIELDS(weight, trigger)
+  };
   // A round that passers-by or cars make again and again.
   struct Street {
     struct Point {
@@ -170,7 +177,8 @@ struct LevelPlan {
     int count = 1;
     std::vector<Point> points;
     bool jump = false;  // from the last point to the first, out of sight
-    FIELDS(who, count, points, jump)
+    std::vector<WeightedIdle> idles;
+    FIELDS(who, count, points, jump, idles)
   };
   struct Crossing {  // with a traffic light
     Spot at;

@@ -6,6 +6,7 @@
 #include "data/tables/EventScheduleController.h"
 
 COMPONENT(BackgroundColorChanger)
+COMPONENT(BaseAppearanceChanger)
 COMPONENT(GlowColorChanger)
 
 static const CityData* FindCity() {
@@ -21,6 +22,18 @@ void BackgroundColorChanger::SetBackgroundColor(const CityData* city) {
   int id = city ? city->backgroundColorId : 0;
   background->tint =
       ColorStorage::Get().GetColorById(id ? id : ColorStorage::DEFAULT_WINDOW_BACKGROUND_COLOR_ID);
+}
+
+void BaseAppearanceChanger::OnCreate() {
+  auto type = EEventType::Default;
+  if (forced) {
+    type = forcedType;
+  } else if (LevelIsInEventState::IsInEvent()) {
+    type = EventScheduleController::Get().CurrentEventType();
+  }
+  auto index = size_t(type) - size_t(EEventType::Default);
+  if (backgroundImage && index < backgroundColors.size()) backgroundImage->tint = backgroundColors[index];
+  if (tiledImage && index < tileSprites.size()) tiledImage->SetSprite(tileSprites[index]);
 }
 
 void GlowColorChanger::OnCreate() {

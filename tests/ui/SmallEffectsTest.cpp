@@ -7,6 +7,9 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
+#include "data/PlayEvent.h"
+#include "engine/render/ModelLibrary.h"
+#include "ui/EventColours.h"
 #include "ui/GameWindow.h"
 #include "ui/RepeatButton.h"
 
@@ -60,5 +63,21 @@ TEST_CASE("a tap beside a window closes it, unless it wants an answer") {
     finger.Press({540, 1880});
     finger.Lift();
     CHECK(window.IsHiding() == canClose);
+  }
+}
+
+TEST_CASE("what covers the screen has the colours of the event in whose restaurant the player is") {
+  for (auto [type, colour] : {std::pair{EEventType::Default, "#ff0000"},
+                              {EEventType::StoryMode, "#00ff00"},
+                              {EEventType::Progress, "#0000ff"}}) {
+    TestHome home;
+    PlayEvent(type);
+    Templates::Get().Add("cover", R"(
+box back=ui-sheet #back
+  BaseAppearanceChanger backgroundImage=#back tiledImage=none backgroundColors=#ff0000,#00ff00,#0000ff
+)");
+    auto* cover = Templates::Get().Create<BaseAppearanceChanger>("cover", ScreenRoot::Get());
+    REQUIRE(cover);
+    CHECK(cover->backgroundImage->tint == ModelLibrary::Get().FindColour(colour));
   }
 }

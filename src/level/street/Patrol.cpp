@@ -4,6 +4,7 @@
 #include "engine/tasks/Loop.h"
 #include "level/people/GuestLook.h"
 #include "level/street/TrafficLight.h"
+#include "level/street/WeightedRandomizeIdleAnimation.h"
 
 COMPONENT(Patrol)
 
@@ -18,6 +19,7 @@ void Patrol::Init(const LevelPlan::Street& described, LevelScene& shown, Traffic
   auto &first = round.points[0].at, &second = round.points[1].at;
   Appear({Mix(first.x, second.x, share), Mix(first.z, second.z, share)}, {});
   ComeAnew();
+  Owner().Add<WeightedRandomizeIdleAnimation>().idles = round.idles;
   StartRoutine(PatrolRoute());
 }
 
