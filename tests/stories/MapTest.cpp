@@ -9,6 +9,7 @@
 #include "rules/LevelHelper.h"
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
+#include "screens/map/NextLevelButton.h"
 #include "screens/map/NextLevelWindow.h"
 #include "stories/Player.h"
 #include "ui/loader/LoaderWindow.h"
@@ -46,6 +47,21 @@ TEST_CASE("the map shows what is left to do, and goes again") {
   REQUIRE(player.Tap("_backButton"));
   player.Wait(1);
   CHECK_FALSE(MapWindow::Get());
+
+  auto opensMap = [&] {
+    player.Tap("_levelText");
+    return MapWindow::IsOpenOrLoading();
+  };
+  NextLevelButton::Get()->StartWait();
+  player.Wait(0.6);
+  NextLevelButton::Get()->StartWait();
+  player.Wait(0.6);
+  CHECK_FALSE(opensMap());
+  player.Wait(0.5);
+  CHECK(opensMap());
+  REQUIRE(player.WaitToSee("_mapLevelBubble"));
+  MapWindow::Get()->Hide();
+  player.Wait(1);
 
   NextLevelWindow::ShowAsync(WindowPriority::FromClick).Forget();
   REQUIRE(player.WaitToSee("goNext"));

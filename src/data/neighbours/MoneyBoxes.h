@@ -2,11 +2,10 @@
 #include "data/neighbours/Upward.h"
 
 class Element;
-struct MoneyBoxData;
 
 // The money box above the level's upgrades: each upgrade drops gems into it.
 struct UpgradeMoneyBox : Upward<UpgradeMoneyBox> {
-  virtual void ShowIn(Element& /*container*/) {}          // if it is on sale
-  virtual void Hide() {}                                  // the upgrades' window closes
-  virtual const MoneyBoxData* Data() { return nullptr; }  // of the one that shows
+  virtual void ShowIn(Element& /*container*/) {}  // if it is on sale
+  virtual bool IsActive() { return false; }       // it shows
+  virtual void Hide() {}                          // the upgrades' window closes
 };

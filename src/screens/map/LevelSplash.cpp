@@ -91,7 +91,7 @@ void LevelSplash::OnGoNextClick() {
 }
 
 void LevelSplash::OnHide() {
-  Vector2 from = CentreOf(static_cast<Element&>(_rewardIcon->Owner()));
+  Vector2 from = _rewardIcon ? CentreOf(static_cast<Element&>(_rewardIcon->Owner())) : Vector2();
   BaseWindow::OnHide();
   if (isPrizeWithheld) FlyPrize(from);
   auto& sounds = SoundsManager::Get();

@@ -6,13 +6,13 @@
 #include "data/player/AnimalUserStorage.h"
 #include "data/player/ShopSlotUserDataStorage.h"
 #include "data/player/TokenUserStorage.h"
-#include "data/tables/MoneyBoxStorage.h"
 #include "data/tables/SecondaryEventStorage.h"
 #include "data/tables/TokenStorage.h"
 #include "engine/ui/CentreOf.h"
 #include "hud/HUD.h"
 #include "modules/battle_pass/IBattlePassTools.h"
 #include "modules/content_management/LocalContentTools.h"
+#include "shop/MoneyBoxController.h"
 
 static const SecondaryEventData* FindFillingEvent() {
   auto events = SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
@@ -51,17 +51,17 @@ void UpgradeGifts::Give(Vector2 from) {
 }
 
 void UpgradeGifts::FillMoneyBox(Vector2 from, const Element& box) {
-  auto* data = UpgradeMoneyBox::Get().Data();
-  auto* token = data ? TokenStorage::Get().GetObjectByID(data->tokenId) : nullptr;
+  if (!UpgradeMoneyBox::Get().IsActive()) return;
+  auto& config = MoneyBoxController::Get().GetCurrentLevelConfig();
+  auto* token = TokenStorage::Get().GetObjectByID(config.tokenId);
   if (!token || token->tokenGiveAways.empty()) return;
   auto& slots = ShopSlotUserDataStorage::Get();
-  auto& slot = *slots.GetDataOrCreateNew(data->slotId, true);
+  auto& slot = *slots.GetDataOrCreateNew(config.slotId, true);
   if (slot.activatedTime == 0) {
     slot.activatedTime = Utility::GetUnixTime();
     slots.UpdateItem(slot);
   }
   int count = token->tokenGiveAways.front().count;
-  HUD::Get()->CreateCurrencyTakeAnimation(
-      from, CentreOf(box), count, CurrencyType::Hard,
-      [=, id = token->id] { TokenUserStorage::Get().AddTokenVisible(id, count); });
+  auto land = [=, id = token->id] { TokenUserStorage::Get().AddTokenVisible(id, count); };
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(box), count, CurrencyType::Hard, land);
 }

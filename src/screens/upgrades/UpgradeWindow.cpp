@@ -133,18 +133,15 @@ void UpgradeWindow::InitHardButton(double price) {
   adButton->Owner().SetActive(false);
 }
 
-static bool IsTooSoon(double& lastTime) {
-  if (lastTime >= 0 && Time::Now() - lastTime < UPGRADE_CLICK_COOLDOWN) return true;
-  lastTime = Time::Now();
-  return false;
+static bool IsTooSoon(double lastTime) {
+  return lastTime >= 0 && Time::Now() - lastTime < UPGRADE_CLICK_COOLDOWN;
 }
 
 void UpgradeWindow::BuyUpgradeHard() {
-  double last = _lastHardUpgradeBuyTime;
-  if (IsTooSoon(last)) return;
+  if (IsTooSoon(_lastHardUpgradeBuyTime)) return;
   DBHelper::AllOrNothing([&] {
     if (!PlayerHelper::Get().TryBuy(CurrencyType::Hard, hardPrice)) return;
-    _lastHardUpgradeBuyTime = last;
+    _lastHardUpgradeBuyTime = Time::Now();
     auto& upgrade = *_currentHardUpgradeData;
     Vector2 from = hardUpgradeRow->ButtonPlace();
     StatHelper::SendBuyForHardStat("UpgradeForHard", upgrade.id, hardPrice);
@@ -157,6 +154,7 @@ void UpgradeWindow::BuyUpgradeHard() {
 void UpgradeWindow::AdButtonClicked() {
   auto& left = UpgradeManager::Get().GetNotOpenedUpgrades();
   if (left.empty() || IsTooSoon(_lastBuyTime)) return;
+  _lastBuyTime = Time::Now();
   if (!PlayerUserStorage::Get().IsTicketsAvailable()) {
     AdCooldownUserStorage::Get().SetTime(
         AdType::Upgrade, Utility::GetUnixTime() + SettingsStorage::Get().GetAdUpgradeCooldown());
