@@ -117,11 +117,12 @@ bool PlayerHelper::TryBuy(CurrencyType type, double price) {
     return true;
   }
   if (type != CurrencyType::Hard && type != CurrencyType::EventToken) return false;
-  auto& offers = CurrencyOffers::Get();
-  if (offers.IsShopOpen()) {
-    offers.ScrollShopTo(type);
-  } else if (!offers.IsBuyWindowOpen(type)) {
-    offers.ShowBuyWindow(type, price - Balance(type)->Get().count);
+  auto& shop = CurrencyOffers::Get();
+  auto& windows = BuyWindows::Get();
+  if (shop.IsShopOpen()) {
+    shop.ScrollShopTo(type);
+  } else if (!windows.IsBuyWindowOpen(type)) {
+    windows.ShowBuyWindow(type, price - Balance(type)->Get().count);
   }
   return false;
 }

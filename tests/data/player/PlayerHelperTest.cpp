@@ -22,7 +22,7 @@ PlayerHelper& Begin(double hard = 0, double eventTokens = 0) {
   return PlayerHelper::Get();
 }
 
-struct Offers : CurrencyOffers {
+struct Offers : CurrencyOffers, BuyWindows {
   bool isShopOpen = false;
   std::string heard;
 
