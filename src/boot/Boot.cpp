@@ -8,6 +8,7 @@
 #include "app/Ticker.h"
 #include "app/Upkeep.h"
 #include "boot/RemoteConfig.h"
+#include "comics/ShowComics.h"
 #include "comics/StoryComics.h"
 #include "data/base/BuildNumber.h"
 #include "data/base/ServerTime.h"
@@ -36,12 +37,15 @@
 #include "rules/NewDayStateHelper.h"
 #include "rules/SmartActivatorHelper.h"
 #include "rules/ThreeDaysRewardController.h"
+#include "screens/ShowLevels.h"
+#include "screens/ShowVisitors.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"
 #include "server/SocialController.h"
 #include "server/UserServerId.h"
 #include "services/Services.h"
+#include "settings/AccountSelectWindow.h"
 #include "shop/AfkController.h"
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
@@ -73,7 +77,16 @@ void Boot::Construct(DataManagement::IStoragesStartup& startup, DataManagement::
   iOSSupportModuleTools = &supportTools;
 }
 
+// Lower layers ask them from now on.
+static void MakeThoseWhoAnswer() {
+  Run::Get<AccountSelection>();
+  Run::Get<ShowComics>();
+  Run::Get<ShowVisitors>();
+  Run::Get<ShowLevels>();
+}
+
 void Boot::OnCreate() {
+  MakeThoseWhoAnswer();
   DeviceScreen::Get().KeepAwake(true);
   Owner().Add<ApplicationController>();
   Owner().Add<InternetController>();

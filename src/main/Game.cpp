@@ -6,7 +6,6 @@
 
 #include "app/StartupInstaller.h"
 #include "boot/Boot.h"
-#include "comics/ShowComics.h"
 #include "data/base/BuildNumber.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
@@ -17,10 +16,7 @@
 #include "engine/render/ModelLibrary.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "screens/ShowLevels.h"
-#include "screens/ShowVisitors.h"
 #include "services/Settings.h"
-#include "settings/AccountSelectWindow.h"
 
 Game::Game() {
   umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
@@ -35,10 +31,6 @@ Game::Game() {
 
   StartupInstaller::InstallBindings(Scene::Get().Services());
   ModelLibrary::Get().LoadAll(Content::Get());
-  Run::Get<AccountSelection>();
-  Run::Get<ShowComics>();
-  Run::Get<ShowVisitors>();
-  Run::Get<ShowLevels>();
   Templates::Get().Create("OutsidePage", ScreenRoot::Get());
   boot = &Scene::Get().Root().AddChild("Boot").Add<Boot>();
 }
