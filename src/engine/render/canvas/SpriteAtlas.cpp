@@ -29,11 +29,11 @@ bool SpriteAtlas::Use(const std::shared_ptr<AtlasPlace>& place) const {
 }
 
 bool SpriteAtlas::Bring(std::shared_ptr<AtlasPlace>& place, const ImageSizes& picture, int size) {
-  bool isHere = Use(place);
-  if (picture.IsEmpty() || (isHere && place->size <= size)) return isHere && !place->isComing;
+  bool isHere = Use(place), isDrawable = isHere && !place->isComing;
+  if (picture.IsEmpty() || (isHere && place->size <= size)) return isDrawable;
   std::shared_ptr<AtlasPlace> larger;  // the smaller one stays a while: this frame may have drawn it
   if (!Insert(larger, {picture.Width(size), picture.Height(size), [=] { return picture.Read(size); }}))
-    return isHere;
+    return isDrawable;
   larger->size = size;
   larger->isComing = letsLargeOnesComeLate && !isHere && larger->levels == 1;
   if (larger->isComing) {

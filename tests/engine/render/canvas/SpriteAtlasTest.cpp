@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "TestBackend.h"
 #include "engine/render/canvas/SpriteAtlas.h"
 
 static bool Overlap(const AtlasPacker::Spot& a, const AtlasPacker::Spot& b) {
@@ -76,4 +77,24 @@ TEST_CASE("a picture larger than a page is refused and drives no other out") {
   atlas.EndFrame();
   CHECK_FALSE(atlas.Bring(huge, Image(10, 2100)));
   CHECK(small->page == 0);
+}
+
+TEST_CASE("a large picture may come late; it is drawn once it is there") {
+  Run run;
+  SpriteAtlas atlas;
+  atlas.TakeUploads();
+  atlas.letsLargeOnesComeLate = true;
+  std::shared_ptr<AtlasPlace> small, large;
+  const ImageSizes icon = Image(50, 50), landscape = Image(1500, 1500);
+  CHECK(atlas.Bring(small, icon));
+  CHECK_FALSE(atlas.Bring(large, landscape));
+  size_t uploads = atlas.TakeUploads().size();
+  auto isThere = [&] {
+    atlas.EndFrame();
+    bool isDrawn = atlas.Bring(large, landscape);
+    uploads += atlas.TakeUploads().size();
+    return isDrawn;
+  };
+  REQUIRE(WaitFor(isThere));
+  CHECK(uploads == 2);
 }
