@@ -7,6 +7,7 @@
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
+#include "level/people/Customer.h"
 #include "level/people/PlayerWorker.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
@@ -215,4 +216,26 @@ TEST_CASE("an investor comes once the restaurant earns enough") {
   InvestorDataStorage::Get().UpdateItemByRemoteConfig(investor);
   restaurant.Wait(1.1);
   CHECK(InvestorSpawner::Get()->HasInvestor());
+}
+
+TEST_CASE("guests go round the guest cook's crate") {
+  TestRestaurant restaurant(2);
+  StaffSpawner::Get()->Hire();
+  restaurant.Wait(0.1);
+  auto* crate = Find<SpawnedBox>();
+  REQUIRE(crate);
+  float nearest = 100;
+  int passed = 0;
+  for (int i = 0; i < 500; ++i) {
+    restaurant.Wait(0.05);
+    std::vector<Customer*> guests;
+    Scene::Get().Root().CollectBelow(guests);
+    for (auto* guest : guests) {
+      Vector3 way = (guest->Owner().WorldPosition() - crate->Owner().WorldPosition()) * (1 / 1.5f);
+      passed += std::abs(way.z) < 0.3f;
+      nearest = std::min(nearest, std::max(std::abs(way.x), std::abs(way.z)));
+    }
+  }
+  CHECK(passed > 0);
+  CHECK(nearest > 0.5f);
 }
