@@ -16,7 +16,7 @@ void ClientBubble::Show(Customer& customer) {
 void ClientBubble::Init(Customer& guest) {
   customer = &guest;
   auto& order = *guest.myOrder;
-  Follow(guest.Owner(), 220);
+  Follow(guest.Owner(), 220, guest.PlaceForBubble());
   myWish->SetSprite(order.bench->GetSpritePath());
   _hotIcon->SetActive(order.showHot);
   UpdateCount();

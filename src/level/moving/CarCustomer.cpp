@@ -18,15 +18,15 @@ constexpr Vector3 kSeat{0, 0.4f, -0.15f}, kBoot{0, 0.57f, -0.76f};  // in the ca
 }  // namespace
 
 void CarCustomer::GoAndTakeOrder() {
-  static constexpr std::array kColours{"mango", "teal", "coral", "leaf", "#6fa8dc", "plum"};
+  static constexpr std::array kColours{"mango", "teal", "coral", "leaf", "#6fa8dc", "plum", "cream"};
+  way = &dynamic_cast<CarManager&>(*manager);
+  auto& colour = kColours[way->Join(*this) % kColours.size()];
   auto& library = ModelLibrary::Get();
   auto& car = Owner().AddChild("car");
   car.SetPosition(kSeat * -library.Scale());
-  car.Add<ModelView>().Show(library.Make("openCar", {{"tint", kColours[size_t(look) % kColours.size()]}}));
+  car.Add<ModelView>().Show(library.Make("openCar", {{"tint", colour}}));
   GetAnimator().SetBool("Drive", true);
   rolling.speed = kTilesPerSecond * library.Scale();
-  way = &dynamic_cast<CarManager&>(*manager);
-  way->Join(*this);
   Place();
   StartRoutine(Visit());
 }

@@ -37,9 +37,10 @@ Animator& CarManager::PlacePhone(Vector3 place) {
 
 void CarManager::SpawnCustomer(int) { Manager::SpawnCustomer(0); }
 
-void CarManager::Join(CarCustomer& car) {
+size_t CarManager::Join(CarCustomer& car) {
   cars.push_back(&car);
   RecalculateCustomersMap();
+  return joined++;
 }
 
 void CarManager::RegisterFreeCustomer(Customer& customer) {

@@ -12,7 +12,7 @@ class CarManager : public Manager {
   void Init() override;
 
   void SpawnCustomer(int spawnerIndex) override;
-  void Join(CarCustomer& car);                             // the end of the line
+  size_t Join(CarCustomer& car);                           // the line; answers how many came before
   void RegisterFreeCustomer(Customer& customer) override;  // stands at the post
   void RegisterNewWaitingCar(CarCustomer& car);            // stands at the hatch
   void RemoveCustomer(Customer& customer) override;
@@ -42,6 +42,7 @@ class CarManager : public Manager {
   int orderPlace = 0, takePlace = 0;
   std::vector<Ref<CarCustomer>> cars;   // the foremost first
   Ref<CarCustomer> currentCarCustomer;  // at the hatch
-  size_t nextToGive = 0;                // of the places at the hatch
+  size_t joined = 0;
+  size_t nextToGive = 0;  // of the places at the hatch
   Ref<Animator> staffPhone, guestPhone;
 };

@@ -69,6 +69,13 @@ void Customer::TakeOrder(Order order) {
   LevelNews::Get().customerOrdered.Raise(*this);
 }
 
+// At a bar they sit so close that it would hide the next one's face: there it hangs behind the guest.
+Vector3 Customer::PlaceForBubble() const {
+  if (!myChair || myChair->plan.pose != "stool") return {};
+  float out = myChair->plan.at->x > myChair->plan.look.x ? 0.75f : -0.75f;
+  return Owner().Turn().Inverse() * Vector3{out * ModelLibrary::Get().Scale(), 0, 0};
+}
+
 // Between the table's middle, or the belt, and the guest.
 Vector3 Customer::PlaceForDish() const {
   auto& seat = myChair->plan;

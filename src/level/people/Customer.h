@@ -20,6 +20,7 @@ class Customer : public Person {
 
   virtual void GoAndTakeOrder() { StartRoutine(Visit()); }
   virtual void TakeOrder(Order order);             // it was written down
+  Vector3 PlaceForBubble() const;                  // of what it wants, seen from the guest
   virtual Vector3 PlaceForDish() const;            // in the world
   virtual void GetPartOfOrder(const Order& dish);  // it stands there
 
