@@ -139,3 +139,21 @@ TEST_CASE("a boat brings guests for its seats, waits and takes them home") {
   REQUIRE(WaitUntil([&] { return !guests[0] && !guests[1]; }));
   CHECK(AllOf<Passenger>().size() == 2);  // others
 }
+
+TEST_CASE("somebody rests on the bench in the street, and goes on") {
+  TestRestaurant restaurant(3, false);
+  Spot bench;
+  for (auto& round : restaurant.manager->scene->Plan().street)
+    for (auto& point : round.points)
+      if (point.pose == "sit") bench = point.at;
+  auto SitsThere = [&] {
+    return std::ranges::any_of(AllOf<Patrol>(), [&](auto* passer) {
+      Vector3 way = passer->Owner().Position() - LevelScene::ToWorld(bench);
+      return way.Length() < 0.01f && passer->GetAnimator().ClipName() == "sit";
+    });
+  };
+  int changes = 0;
+  for (bool sat = false; changes < 4 && Time::Now() < 300; restaurant.Wait(0.5))
+    if (std::exchange(sat, SitsThere()) != sat) ++changes;
+  CHECK(changes == 4);
+}

@@ -39,7 +39,7 @@ void Person::UpdateSpeed() { agent->speed = GetSpeed() * ModelLibrary::Get().Sca
 // While the boost runs there is dust at everybody's heels.
 Routine<> Person::WatchSpeed() {
   for (;; co_await Seconds(0.2)) {
-    if (IsSpedUp() == bool(quickShoes)) continue;
+    if (Hurries() == bool(quickShoes)) continue;
     UpdateSpeed();
     if (quickShoes) {
       quickShoes->Owner().Destroy();

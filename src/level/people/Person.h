@@ -17,7 +17,8 @@ class Person : public Component {
 
  protected:
   virtual float GetSpeed() const = 0;  // tiles a second
-  static bool IsSpedUp();              // that boost is running: everybody hurries
+  static bool IsSpedUp();              // that boost is running: everybody in the restaurant hurries
+  virtual bool Hurries() const { return IsSpedUp(); }
   static constexpr float kSpeedUp = 1.2f;
 
   Routine<> WalkTo(Spot spot) { return WalkAlong({spot}); }

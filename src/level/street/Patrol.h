@@ -12,6 +12,7 @@ class Patrol : public Person {
 
  protected:
   float GetSpeed() const override { return speed; }
+  bool Hurries() const override { return false; }
 
  private:
   Routine<> PatrolRoute();

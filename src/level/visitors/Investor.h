@@ -14,6 +14,7 @@ class Investor : public Person {
 
  protected:
   float GetSpeed() const override { return 2.2f; }
+  bool Hurries() const override { return false; }
 
  private:
   Routine<> Visit(bool isThere);
