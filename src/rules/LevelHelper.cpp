@@ -175,7 +175,7 @@ void LevelHelper::AddChestByTableId(int boxId) {
   int chestId = ChestInBox(GetCurrentLevel(), boxId);
   if (chestId == 0) return;
   ChestHelper::AddChest(chestId, 1, false);
-  ChestWidget::Get().WithholdChest(chestId, 1);
+  ChestsOfHud::Get().WithholdChest(chestId, 1);
 }
 
 CityData* LevelHelper::GetCurrentCity() const {

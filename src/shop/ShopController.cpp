@@ -108,7 +108,7 @@ void ShopController::BuyForHard(const ShopSlotData& slot) {
   if (SkipsTimeInVain(slot)) return;
   DBHelper::AllOrNothing([&] {
     auto& record = RecordOf(slot);
-    if (record.accumulated - ChestWidget::Get().GetWithholdCount(slot.rewardId) >= 1) {
+    if (record.accumulated - ChestsOfHud::Get().GetWithholdCount(slot.rewardId) >= 1) {
       --record.accumulated;
       Save(record);
       return IssueReward(slot);

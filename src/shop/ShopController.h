@@ -22,6 +22,8 @@ class ShopController : public KitRewards, public ShopSlots {
   void BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction = {},
                    const std::string& hardPlacement = "shop");
 
+  void BuyShopSlot(const ShopSlotData& slot) override { BuyShopItem(slot); }
+
   // For those who take real money. Grants what was paid for once, however often it is reported. While the game
   // starts nothing can be granted (false), so it has to be reported again.
   static bool CanGrant();

@@ -75,7 +75,7 @@ struct CurrencyFlights : Upward<CurrencyFlights> {
   virtual void CreateCurrencyTakeAnimation(CurrencyType, double /*count*/, Vector2 /*from*/) {}
 };
 
-struct ChestWidget : Upward<ChestWidget> {
+struct ChestsOfHud : Upward<ChestsOfHud> {
   virtual void WithholdChest(int /*chestId*/, int /*count*/) {}  // shows them once they have flown there
   virtual int GetWithholdCount(int /*chestId*/) { return 0; }
 };

@@ -8,6 +8,7 @@
 #include "engine/tasks/Task.h"
 
 struct ShopKitElement;
+struct ShopSlotData;
 
 struct Subscriptions : Upward<Subscriptions> {
   virtual bool IsSubscriptionActive() { return false; }
@@ -26,6 +27,7 @@ struct KitRewards : Upward<KitRewards> {
 
 struct ShopSlots : Upward<ShopSlots> {
   virtual bool CheckSlotActivation(int /*shopSlotId*/) { return false; }  // it is on sale
+  virtual void BuyShopSlot(const ShopSlotData&) { Log::Error("Nobody sells the shop's slots"); }
 };
 
 // Where a player is led who is short of a currency.

@@ -208,6 +208,7 @@ int ReplacementOf(int chestId) {
 void PlayerUserStorage::AddChestInStock(int chestId, bool replaceChestIfNeeded) {
   AddOne(GetChestsInStock(), replaceChestIfNeeded ? ReplacementOf(chestId) : chestId);
   Save();
+  OnChestsChanged.Raise();
 }
 void PlayerUserStorage::OpenChest(int chestId, int openedId) {
   auto& stock = GetChestsInStock();
@@ -218,6 +219,7 @@ void PlayerUserStorage::OpenChest(int chestId, int openedId) {
   }
   AddOne(GetChestsOpen(), openedId);
   Save();
+  OnChestsChanged.Raise();
 }
 void PlayerUserStorage::OpenChests(const ChestData& chest, int) {
   AddOne(GetChestsOpen(), chest.id);

@@ -19,6 +19,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   Event<bool> OnAdSkipped;
   Event<bool> OnX2RevenueChanged;
   Event<double> OnAdTicketsChanged;
+  Event<> OnChestsChanged;  // those in stock
 
   PlayerUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
   PlayerUserData& GetData() { return *GetDataOrCreateNew(myId, true); }

@@ -1,0 +1,39 @@
+// The best chest that the player has not opened yet, in the HUD. Those that still fly there don't count.
+#pragma once
+#include <map>
+
+#include "data/neighbours/Features.h"
+#include "engine/objects/Scene.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Text.h"
+
+struct ChestData;
+
+class ChestWidget : public Component, public Published<ChestWidget>, public ChestsOfHud {
+ public:
+  using Published<ChestWidget>::Get;
+
+  void InitUI();
+  void WithholdChest(int chestId, int count) override;
+  void AddChestAfterWithhold(int chestId, int count);  // they have landed
+  int GetWithholdCount(int chestId) override;
+  int GetOpenableCount(int chestId);  // in stock, and landed
+  void Show() { SetAlpha(1); }
+  void Hide() { SetAlpha(0); }
+  Vector2 GetPosition() const;  // on the canvas
+
+  void OnCreate() override;
+  void OnClick();
+
+  FIELDS(content, icon, counterGO, counter, _chestIdText, circleImage)
+  OPERATIONS(OnClick)
+
+ private:
+  void SetAlpha(float alpha);
+
+  Ref<Element> content, counterGO;
+  Ref<Picture> icon, circleImage;
+  Ref<Text> counter, _chestIdText;
+  const ChestData* _coolest = nullptr;
+  std::map<int, int> _withhold;
+};

@@ -1,0 +1,157 @@
+#include "equipment/chests/ChestWindow.h"
+
+#include <algorithm>
+
+#include "data/neighbours/Features.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/neighbours/Shop.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/EquipmentGradeStorage.h"
+#include "data/tables/EquipmentStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/Localization.h"
+#include "data/tables/ShopSlotDataStorage.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/Templates.h"
+#include "rules/ChestOpening.h"
+#include "rules/EquipmentHelper.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(ChestWindow)
+COMPONENT(ChestGrid)
+COMPONENT(ChestGridAdapter)
+
+namespace {
+
+constexpr double kSecondsBetweenFinds = 0.22;
+
+EChestGridType CurrentGridType() {
+  bool isProgressEvent = LevelIsInEventState::IsInEvent() &&
+                         EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
+  return isProgressEvent ? EChestGridType::ProgressEvent : EChestGridType::Default;
+}
+
+int OpenableCount(const ChestData& chest) {
+  return PlayerUserStorage::Get().GetChestsInStockCount(chest.id) - ChestsOfHud::Get().GetWithholdCount(chest.id);
+}
+
+}  // namespace
+
+void ChestGridAdapter::SetItems(std::vector<RewardRef> items) {
+  Data = std::move(items);
+  ResetItems(int(Data.size()));
+}
+void ChestGridAdapter::UpdateCellViewsHolder(ChestCell& cell) { cell.view->Init(Data[size_t(cell.ItemIndex())]); }
+
+void ChestWindow::Show(Opening opening, WindowPriority priority) {
+  if (!opening.chest || (opening.extraRewardCount <= 0 && OpenableCount(*opening.chest) <= 0)) return;
+  if (!OpenAtOnce(priority, [&](auto& window) { window.opening = opening; })) return;
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CHEST_OPEN);
+}
+
+void ChestWindow::PreInit() {
+  GameWindow::PreInit();
+  auto& chest = *opening.chest;
+  imgShadow->SetSprite(chest.iconShadow);
+  imgClose->SetSprite(chest.iconClose);
+  imgOpen->SetSprite(chest.iconOpen);
+  chestImg->SetSprite(chest.icon);
+  InitBottom();
+  _chestRewards = opening.extraRewardCount > 0 ? ChestHelper::OpenExtraChests(chest.id, opening.extraRewardCount)
+                                               : ChestHelper::OpenChests(chest.id, OpenableCount(chest));
+  withheld.Add(_chestRewards);
+  ShowFinds();
+}
+
+void ChestWindow::InitBottom() {
+  bool canBuyMore = opening.slot && opening.slot->slotType == ShopSlotType::Hard;
+  buyButtonState->SetActive(canBuyMore);
+  DefaultState->SetActive(!canBuyMore);
+  if (canBuyMore) buyButton->Init(CurrencyType::Hard, opening.slot->Price());
+}
+
+void ChestWindow::ShowFinds() {
+  auto isItem = [](auto& reward) { return !dynamic_cast<CurrencyReward*>(reward.get()); };
+  SetTitle(size_t(std::ranges::count_if(_chestRewards, isItem)));
+  for (auto& grid : chestGrids) {
+    bool isUsed = grid->type == CurrentGridType();
+    grid->Owner().SetActive(isUsed);
+    if (!isUsed) continue;
+    bool areFew = int(_chestRewards.size()) <= grid->MaxBigItemsCount;
+    grid->BigItemsContainer->SetActive(areFew);
+    grid->Adapter->Owner().SetActive(!areFew);
+    if (areFew) {
+      ShowLarge(*grid);
+    } else {
+      grid->Adapter->SetItems(_chestRewards);
+    }
+  }
+}
+
+void ChestWindow::ShowLarge(ChestGrid& grid) {
+  std::vector<EquipmentReward*> items;
+  for (auto& reward : _chestRewards) {
+    auto* tile = Templates::Get().Copy(*grid.BigItemPrefab, *grid.BigItemsContainer);
+    tile->Init(reward);
+    auto& element = static_cast<Element&>(tile->Owner());
+    element.SetActive(true);
+    element.alpha = 0;
+    largeTiles.push_back(&element);
+    if (auto* item = dynamic_cast<EquipmentReward*>(reward.get())) items.push_back(item);
+  }
+  if (grid.HasTopNameGradePanel && items.size() == 1) ShowNameOf(*items[0]);
+  progressState->SetActive(opening.freeChest);
+  if (opening.freeChest) widget->Init(*opening.chest);
+}
+
+void ChestWindow::ShowNameOf(const EquipmentReward& item) {
+  auto* row = EquipmentStorage::Get().GetObjectByID(item.equipmentId);
+  auto* grade = EquipmentGradeStorage::Get().GetObjectByID(item.grade);
+  if (!row || !grade) return;
+  gradeGO->SetActive(true);
+  gradeBack->tint = EquipmentHelper::GetEquipmentOutlineColor(item.grade);
+  clothName->SetText(Utility::Translate(row->name));
+  gradeName->SetText(Utility::Translate(grade->name));
+}
+
+void ChestWindow::SetTitle(size_t itemCount) {
+  constexpr int ONE_TITLE = 221, MANY_TITLE = 320, ONE_TITLE_TEMP = 676, MANY_TITLE_TEMP = 677;
+  bool isTemporary = opening.chest->eventType == EEventType::StoryMode;
+  int text = itemCount > 1 ? (isTemporary ? MANY_TITLE_TEMP : MANY_TITLE) : (isTemporary ? ONE_TITLE_TEMP : ONE_TITLE);
+  title->SetText(Utility::Translate(text));
+}
+
+// The finds stand from the best to the least.
+Routine<> ChestWindow::Reveal() {
+  for (size_t i = largeTiles.size(); i-- > 0;) {
+    largeTiles[i]->alpha = 1;
+    Animator::Of(*largeTiles[i]).SetTrigger("reveal");
+    if (!isSkipped) co_await Seconds(kSecondsBetweenFinds);
+  }
+}
+
+void ChestWindow::Skip() {
+  if (std::exchange(isSkipped, true) || windowState() == WindowState::Showed) return;
+  animator->SetTrigger("opened");
+}
+
+void ChestWindow::OnBuyMoreClick() {
+  _buyMore = true;
+  Hide();
+}
+
+void ChestWindow::Hide() {
+  if (IsHiding()) return;
+  auto& screen = static_cast<Element&>(Owner());
+  if (!_buyMore) withheld.FlyToHud(screen.ToCanvas(screen.Size() * .5f));
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
+  GameWindow::Hide();
+}
+
+void ChestWindow::OnHide() {
+  withheld.Release();
+  auto* slot = _buyMore ? opening.slot : nullptr;
+  GameWindow::OnHide();
+  if (slot) ShopSlots::Get().BuyShopSlot(*slot);
+}

@@ -1,0 +1,56 @@
+#include "equipment/chests/FreeChestWidget.h"
+
+#include <fmt/format.h>
+
+#include "data/base/ServerTime.h"
+#include "data/player/ChestHelper.h"
+#include "data/player/FreeChestWatchUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/Localization.h"
+#include "data/tables/ShopSlotDataStorage.h"
+#include "engine/tasks/Loop.h"
+
+COMPONENT(FreeChestWidget)
+
+void FreeChestWidget::Init(const ChestData& chest, const ShopSlotData* slot) {
+  _data = &chest;
+  _slot = slot;
+  StopRoutines();
+  StartRoutine(Refresh());
+}
+
+Routine<> FreeChestWidget::Refresh() {
+  while (true) {
+    CheckState();
+    co_await Seconds(1);
+  }
+}
+
+void FreeChestWidget::CheckState() {
+  if (!_data) return;
+  if (needTimer && _slot && Utility::IsSetTimeDiffServer()) ShowTimer();
+  auto* row = ChestStorage::Get().GetObjectByID(_data->id);
+  auto& chest = row ? *ChestHelper::GetLastChestIndex(row, false) : *_data;
+  bool isAtTop = chest.nextLevelId <= 0;
+  maxState->SetActive(isAtTop);
+  defaultState->SetActive(!isAtTop);
+  if (isAtTop) {
+    progress->fill = 1;
+    return;
+  }
+  int opened = PlayerUserStorage::Get().GetChestOpenCount(chest.id);
+  counter->SetText(fmt::format("{}/{}", opened, chest.upgradeCount));
+  progress->fill = chest.upgradeCount > 0 ? float(opened) / float(chest.upgradeCount) : 1;
+  lvl->SetText(Utility::Translate(2, {std::to_string(chest.level)}));
+}
+
+void FreeChestWidget::ShowTimer() {
+  auto& times = FreeChestWatchUserStorage::Get();
+  int pause = _slot->restartTime > 0 ? _slot->restartTime : PlayerHelper::FreeAdCooldownTime;
+  int lastTaken = std::max(times.GetFreeChestFirstAdTakeTime(), times.GetFreeChestSecondAdTakeTime());
+  int left = lastTaken + pause - Utility::GetUnixTime();
+  smallTimerGO->SetActive(left > 0);
+  smallTimer->SetText(Utility::GetLocalizeTime(left));
+}

@@ -1,0 +1,21 @@
+// Money that was won and is still to be seen: until its owner lets it go, the HUD's balances don't show it.
+#pragma once
+#include <map>
+#include <vector>
+
+#include "data/tables/Rewards.h"
+
+class WithheldMoney {
+ public:
+  WithheldMoney() = default;
+  WithheldMoney(const WithheldMoney&) = delete;
+  ~WithheldMoney();
+
+  void Add(const std::vector<RewardRef>& rewards);
+  void Add(CurrencyType type, double count);
+  void Release();
+  void FlyToHud(Vector2 from);  // the balances grow as it lands
+
+ private:
+  std::map<CurrencyType, double> amounts;
+};
