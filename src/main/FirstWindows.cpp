@@ -19,7 +19,7 @@
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later : {"left", "softBanner", "hardBanner", "todayButton", "chestWidget", "adBoostWidget",
+  for (auto* later : {"left", "softBanner", "hardBanner", "todayButton", "adBoostWidget",
                       "boostMenu", "sticker", "quest", "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }

@@ -8,12 +8,14 @@
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/StatHelper.h"
+#include "data/tables/ChestStorage.h"
 #include "data/tables/EventScheduleController.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/Localization.h"
 #include "data/tables/QuestStorage.h"
 #include "data/tables/SecondaryEventStorage.h"
 #include "engine/ui/CentreOf.h"
+#include "equipment/chests/ChestWindow.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "rules/LevelHelper.h"
@@ -104,7 +106,8 @@ void InvestorWindow::GiveReward() {
   };
   switch (_investorData.rewardType) {
     case KitElementType::Chest:
-      return ChestHelper::AddChest(_investorData.rewardId, count, false);
+      ChestHelper::AddChest(_investorData.rewardId, count, false);
+      return ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(_investorData.rewardId)});
     case KitElementType::Hard:
       give(CurrencyType::Hard);
       return StatHelper::SendGetHardStat(kPlacement, count);

@@ -6,7 +6,10 @@
 
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
+#include "data/player/ChestHelper.h"
+#include "data/tables/ChestStorage.h"
 #include "engine/content/Content.h"
+#include "equipment/chests/ChestWindow.h"
 #include "hud/HardPopupWindow.h"
 #include "screens/InvestorWindow.h"
 #include "screens/StaffWindow.h"
@@ -48,6 +51,11 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"AccountWarningWindow",
      [] { AccountWarningWindow::ShowAsync(AccountWarningWindowState::Delete, kNow).Forget(); }},
+    {"ChestWindow",
+     [] {
+       ChestHelper::AddChest(1, 2, false);
+       ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(1)});
+     }},
     {"Comics3Window", [] { Comics3Window::ShowAsync(kNow).Forget(); }},
     {"Comics4Window", [] { Comics4Window::ShowAsync(kNow).Forget(); }},
     {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},

@@ -144,14 +144,8 @@ void OfferEquipmentRewardView::Init(const EquipmentReward& reward, ARewardView& 
   tile.InitCount(Utility::Translate(kLevelText, {"1"}));
 }
 void SecondaryEventEquipmentRewardView::Init(const EquipmentReward& reward, ARewardView& tile) {
-  constexpr float kDarker = 127.f / 255;
   ShowItem(reward);
-  auto outline = GetEquipmentOutlineColor(reward.grade);
-  ColourCorners(outline);
-  if (background) background->tint = GetEquipmentBackgroundColor(reward.grade);
-  if (innerOutline) innerOutline->tint = outline;
-  Colour dark{outline.r * kDarker, outline.g * kDarker, outline.b * kDarker, outline.a};
-  if (outerOutline) outerOutline->tint = dark;
+  ColourCorners(GetEquipmentOutlineColor(reward.grade));
   tile.InitCount("");
 }
 void ProgressEventStageEquipmentRewardView::SetDefaultColors(const EquipmentReward& reward, ARewardView& tile) {

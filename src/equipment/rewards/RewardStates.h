@@ -71,10 +71,6 @@ class OfferEquipmentRewardView : public EquipmentSimpleRewardView {
 class SecondaryEventEquipmentRewardView : public EquipmentState {
  public:
   void Init(const EquipmentReward& reward, ARewardView& tile);
-  FIELDS(background, innerOutline, outerOutline)
-
- private:
-  Ref<Picture> background, innerOutline, outerOutline;
 };
 class ProgressEventStageEquipmentRewardView : public EquipmentState {
  public:

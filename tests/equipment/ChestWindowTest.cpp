@@ -1,0 +1,76 @@
+#include <doctest/doctest.h>
+
+#include "data/player/ChestHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/SOStorages.h"
+#include "equipment/chests/ChestWidget.h"
+#include "equipment/chests/ChestWindow.h"
+#include "hud/TestHud.h"
+
+namespace {
+
+constexpr int kCommon = 1, kBetter = 2;
+
+struct Chests : TestHud {
+  PlayerUserStorage& player = PlayerUserStorage::Get();
+
+  Chests() {
+    auto looks = SOStorages::Init();
+    REQUIRE(WaitFor([&] { return looks.IsOver(); }));
+    ChestHelper::AddChest(kCommon, 3, false);
+    ChestHelper::AddChest(kBetter, 1, false);
+  }
+  void Open(ChestWindow::Opening opening) {
+    ChestWindow::Show(opening);
+    REQUIRE(ChestWindow::Get());
+    Wait(3);
+  }
+  void Close() {
+    ChestWindow::Get()->Hide();
+    REQUIRE(WaitFor([] { return !ChestWindow::Get(); }, 0.05));
+    Wait(4);
+  }
+};
+
+}  // namespace
+
+TEST_CASE("the HUD shows the best chest in stock, and how many there are") {
+  Chests chests;
+  auto& widget = *ChestWidget::Get();
+  CHECK(chests.Reads("counter") == "");
+  widget.OnClick();
+  chests.Wait(2);
+  CHECK(chests.player.GetChestsInStockCount(kBetter) == 0);
+  chests.Close();
+  CHECK(chests.Reads("counter") == "3");
+  widget.WithholdChest(kCommon, 1);  // still flies there
+  CHECK(chests.Reads("counter") == "2");
+  widget.OnClick();
+  chests.Wait(2);
+  CHECK(chests.player.GetChestsInStockCount(kCommon) == 1);
+  chests.Close();
+  widget.AddChestAfterWithhold(kCommon, 1);
+  CHECK(widget.GetOpenableCount(kCommon) == 1);
+}
+
+TEST_CASE("what a chest gives is the player's at once, and the balance grows as it lands") {
+  Chests chests;
+  double before = chests.player.GetHard().count;
+  auto shown = chests.Reads("mainStateHardWidget");
+  chests.Open({.chest = ChestStorage::Get().GetObjectByID(kBetter)});
+  double gain = chests.player.GetHard().count - before;
+  REQUIRE(gain > 0);
+  CHECK(chests.Reads("mainStateHardWidget") == shown);
+  chests.Close();
+  CHECK(chests.Reads("mainStateHardWidget") == Currency(CurrencyType::Hard, before + gain).ToString());
+}
+
+TEST_CASE("chests that never were in stock leave it as it is; without a chest nothing opens") {
+  Chests chests;
+  chests.Open({.chest = ChestStorage::Get().GetObjectByID(kCommon), .extraRewardCount = 5});
+  CHECK(chests.player.GetChestsInStockCount(kCommon) == 3);
+  chests.Close();
+  ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(3)});
+  CHECK_FALSE(ChestWindow::Get());
+}
