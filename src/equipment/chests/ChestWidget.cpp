@@ -4,6 +4,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "data/tables/EventScheduleController.h"
+#include "engine/ui/CentreOf.h"
 #include "equipment/chests/ChestWindow.h"
 #include "level/LevelController.h"
 
@@ -63,8 +64,7 @@ void ChestWidget::SetAlpha(float alpha) {
 }
 
 Vector2 ChestWidget::GetPosition() const {
-  auto& element = static_cast<Element&>(Owner());
-  return element.ToCanvas(element.Size() * .5f);
+  return CentreOf(static_cast<Element&>(Owner()));
 }
 
 void ChestWidget::OnClick() {

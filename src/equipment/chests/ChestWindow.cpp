@@ -13,6 +13,7 @@
 #include "data/tables/Localization.h"
 #include "data/tables/ShopSlotDataStorage.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
 #include "rules/ChestOpening.h"
 #include "rules/EquipmentHelper.h"
@@ -143,8 +144,7 @@ void ChestWindow::OnBuyMoreClick() {
 
 void ChestWindow::Hide() {
   if (IsHiding()) return;
-  auto& screen = static_cast<Element&>(Owner());
-  if (!_buyMore) withheld.FlyToHud(screen.ToCanvas(screen.Size() * .5f));
+  if (!_buyMore) withheld.FlyToHud(CentreOf(static_cast<Element&>(Owner())));
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   GameWindow::Hide();
 }

@@ -1,5 +1,6 @@
 #include "equipment/chests/FlyingChestAnimation.h"
 
+#include "engine/ui/CentreOf.h"
 #include "equipment/chests/ChestWidget.h"
 #include "hud/HUD.h"
 
@@ -9,7 +10,7 @@ void FlyingChestAnimation::Play(int chestId, Vector2 startPosition, Vector2 fina
   if (!hud) return;
   ChestsOfHud::Get().WithholdChest(chestId, count);
   auto& screen = static_cast<Element&>(hud->Owner());
-  Vector2 middle = screen.ToCanvas(screen.Size() * .5f);
+  Vector2 middle = CentreOf(screen);
   auto land = [chestId, count] {
     if (auto* widget = ChestWidget::Get()) widget->AddChestAfterWithhold(chestId, count);
   };
