@@ -103,8 +103,8 @@ std::vector<SceneObject*> AddStrollers(int count, bool areShown) {
   return strollers;
 }
 
-void WaitForStart(const Game& game) {
-  while (!game.IsStarted()) Loop::Frame(1 / 60.);
+void WaitForStart(Game& game) {
+  while (!game.TapToStart()) Loop::Frame(1 / 60.);
 }
 
 [[noreturn]] void StartOnly() {

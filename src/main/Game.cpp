@@ -6,6 +6,7 @@
 
 #include "app/StartupInstaller.h"
 #include "boot/Boot.h"
+#include "comics/StoryComics.h"
 #include "data/base/BuildNumber.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
@@ -14,7 +15,9 @@
 #include "engine/net/HttpClient.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
+#include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
 #include "services/Settings.h"
 
@@ -36,3 +39,10 @@ Game::Game() {
 }
 
 bool Game::IsStarted() const { return boot->IsOver(); }
+
+bool Game::TapToStart() {
+  for (auto* id : {"accept", "continueGo"}) {
+    for (auto* element : FindElements(ScreenRoot::Get(), id)) Tap(*element);
+  }
+  return IsStarted() && !StartComicsWindow::IsOpenOrLoading();
+}

@@ -8,6 +8,8 @@ class Game {
   Game();  // frames do the rest
 
   bool IsStarted() const;  // the player can play
+  // The same where nobody is there to play: taps through what a new player is asked and told.
+  bool TapToStart();
 
  private:
   Boot* boot;

@@ -36,7 +36,7 @@ static void RunFrames() {
 }
 
 static Routine<> SaveFirstPicture(Game& game, GameScreen& screen) {
-  co_await Until([&] { return game.IsStarted(); });
+  co_await Until([&] { return game.TapToStart(); });
   co_await Seconds(1);
   screen.SaveNextFrame(Settings::Get().home + "/screenshot.png");
 }

@@ -4,7 +4,6 @@
 
 #include <doctest/doctest.h>
 
-#include "comics/StoryComics.h"
 #include "engine/base/Text.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/input/Finger.h"
@@ -37,10 +36,7 @@ void Player::Start() {
 void Player::WaitForStart() {
   // A first start also asks about advertising, over the game. Then the loader comes once more.
   auto IsPlayable = [this] {
-    if (Sees("accept")) Tap("accept");          // the terms of use
-    if (Sees("continueGo")) Tap("continueGo");  // how the story begins
-    return game->IsStarted() && Application::Get().HasFocus() && !LoaderWindow::Get() &&
-           !StartComicsWindow::IsOpenOrLoading();
+    return game->TapToStart() && Application::Get().HasFocus() && !LoaderWindow::Get();
   };
   REQUIRE(WaitFor(IsPlayable, 1 / 30.));
   Wait(0.2);
