@@ -96,7 +96,8 @@ void ClickManager::MeasureSpeed(float seconds) {
 void ClickManager::Glide(float seconds) {
   if (glideLeft <= 0) return;
   float room = speed > 0 ? most - position : position - least;
-  float share = glideLeft / InertionTime * std::clamp(room / DeltaStop, MinBoundForce, 1.f);
+  float share = glideLeft / InertionTime;
+  if (room < DeltaStop) share *= std::max(MinBoundForce, room / DeltaStop);
   position = std::clamp(position + speed * share * seconds, least, most);
   glideLeft -= seconds;
 }

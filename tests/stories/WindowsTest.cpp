@@ -11,6 +11,8 @@
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
 #include "hud/HardPopupWindow.h"
+#include "level/ClickManager.h"
+#include "screens/InertialSettingsWindow.h"
 #include "screens/InvestorWindow.h"
 #include "screens/StaffWindow.h"
 #include "screens/map/LevelSplash.h"
@@ -66,6 +68,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
      }},
     {"HardPopupWindow", [] { HardPopupWindow::ShowAsync(kNow).Forget(); }},
+    {"InertialSettingsWindow", [] { InertialSettingsWindow::ShowAsync(kNow).Forget(); }},
     {"InfoWindow", [] { InfoWindow::ShowAsync({.infoId = 1}, kNow).Forget(); }},
     {"InvestorWindow", [] { InvestorWindow::ShowAsync(kNow).Forget(); }},
     {"InterstitialWindow", [] { InterstitialWindow::ShowAsync({}, kNow).Forget(); }},
@@ -111,6 +114,25 @@ TEST_CASE("every window opens, and closes") {
     player.Wait(1);
     CHECK_FALSE(windows.AnyWindowIsOpened());
   }
+}
+
+TEST_CASE("developers try out how the camera glides") {
+  Player player;
+  auto& camera = *ClickManager::Get();
+  float before = camera.DeltaStop;
+  InertialSettingsWindow::ShowAsync(kNow).Forget();
+  REQUIRE(player.WaitToSee("inertionTime"));
+  player.Wait(1);
+  CHECK(player.Reads("deltaStop.inputText") == "5");
+  auto Write = [&](const char* field, const char* text) {
+    player.Find(field)->Find<TextField>()->SetText(text);
+  };
+  Write("inertionTime.inputText", "2.5");
+  Write("deltaStop.inputText", "abc");
+  WindowController::Get().ActiveWindow()->Hide();
+  player.Wait(1);
+  CHECK(camera.InertionTime == 2.5f);
+  CHECK(camera.DeltaStop == before);
 }
 
 TEST_CASE("no window is forgotten above") {

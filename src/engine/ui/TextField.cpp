@@ -174,7 +174,7 @@ void TextField::MoveCaretToward(Vector2 place) {
 }
 
 void TextField::OnLateFrame() {
-  if (shown->GetText() != shownText) Show();
+  if (shown->GetText() != shownText || Host().Size().x != room) Show();
 }
 
 void TextField::Show() {
@@ -182,6 +182,7 @@ void TextField::Show() {
   visible = text;
   visible.insert(caret, composing);
   visibleFrom = 0;
+  room = Host().Size().x;
   if (!isMultiline) FitLine();
   bool isHint = text.empty() && composing.empty();
   shown->colour = isHint ? hintColour : std::nullopt;
@@ -191,7 +192,6 @@ void TextField::Show() {
 
 // Leaves the part around the caret that fits.
 void TextField::FitLine() {
-  float room = Host().Size().x;
   size_t end = caret + composing.size();
   auto isTooLong = [&] {
     return Measure(std::string_view(visible).substr(visibleFrom, end - visibleFrom)) > room;

@@ -48,6 +48,7 @@ class TextField : public Graphic, private KeyboardReader {
   bool isEditing = false, isAllSelected = false;
   std::string visible;  // the part of the text that fits, with what is being composed
   size_t visibleFrom = 0;
+  float room = 0;  // it was fitted into
   Subscription backKey, touches;
   double blinksSince = 0;
 };
