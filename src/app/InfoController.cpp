@@ -43,7 +43,7 @@ void ShowEquipment(int id, int grade) {
   element.id = id;
   element.lvl = 1;
   element.grade = grade;
-  Windows().ShowEquipment(element);
+  ClothesInformation::Get().ShowEquipment(element);
 }
 
 void ShowKit(int kitId) {

@@ -11,7 +11,9 @@ struct InformationWindows : Upward<InformationWindows> {
     InfoWindow::ShowAsync(arguments, WindowPriority::FromClick).Forget();
   }
   virtual void ShowChestPreview(int /*chestId*/, bool /*replaceChestIfNeeded*/, const ShopSlotData*) {}
-  virtual void ShowEquipment(const EquipmentUserDataElement&) {}
   virtual void ShowSkin(int /*skinId*/) {}
   virtual void ShowManager(int /*managerId*/) {}
+};
+struct ClothesInformation : Upward<ClothesInformation> {
+  virtual void ShowEquipment(const EquipmentUserDataElement&) {}
 };

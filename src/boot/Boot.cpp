@@ -27,6 +27,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/tasks/Loop.h"
+#include "equipment/clothes/ShowClothes.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -83,6 +84,7 @@ static void MakeThoseWhoAnswer() {
   Run::Get<ShowComics>();
   Run::Get<ShowVisitors>();
   Run::Get<ShowLevels>();
+  Run::Get<ShowClothes>();
 }
 
 void Boot::OnCreate() {

@@ -50,8 +50,7 @@ void FirstWindows::Connect(Element& hud) {
   connected = HUDView::Get();
   ShowBeginning(hud);
   // In the dock's order. The first has a class, and the two forms of the boosts' button open nothing yet.
-  static constexpr const char* kWindows[] = {nullptr, "ShopWindow",  nullptr,
-                                             nullptr, "RelicWindow", "WearWindowWithoutSkins"};
+  static constexpr const char* kWindows[] = {nullptr, "ShopWindow", nullptr, nullptr, "RelicWindow"};
   auto dock = FindElements(hud, "dock");
   if (dock.empty()) return;
   auto buttons = FindElements(*dock.front(), "myLockedButton");

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct Windows : InformationWindows {
+struct Windows : InformationWindows, ClothesInformation {
   Windows() {
     for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
   }

@@ -10,6 +10,13 @@
 #include "data/tables/ChestStorage.h"
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
+#include "equipment/clothes/AutoMergeSelectWindow.h"
+#include "equipment/clothes/EquipInfoWindow.h"
+#include "equipment/clothes/EquipUpgradeWindow.h"
+#include "equipment/clothes/MergeWindows.h"
+#include "equipment/clothes/PlayerWearBonusesInfo.h"
+#include "equipment/clothes/WearBonusInfoWindow.h"
+#include "equipment/clothes/WearWindow.h"
 #include "hud/HardPopupWindow.h"
 #include "level/ClickManager.h"
 #include "screens/InertialSettingsWindow.h"
@@ -42,6 +49,17 @@ namespace {
 
 constexpr auto kNow = WindowPriority::FromClick;
 const InfoStep kStep{"gem-stone", 457};
+
+// A hat of grade 3, the player's best; others lie in the wardrobe.
+EquipmentUserDataElement& Hat() {
+  auto& wardrobe = EquipmentUserStorage::Get();
+  if (auto* hat = wardrobe.GetData(3, 3, 1)) return *hat;
+  for (int i = 0; i < 9; ++i) wardrobe.AddEquipment(1 + i % 8, 1 + i % 2);
+  for (int id : {4, 5, 11}) wardrobe.AddEquipment(id, id).equiped = true;
+  auto& hat = wardrobe.AddEquipment(3, 3);
+  hat.equiped = true;
+  return hat;
+}
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"AFKWindow", [] { AFKWindow::Show(3600, 7200, 8426, kNow); }},
@@ -92,6 +110,23 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();
      }},
     {"UpgradeWindow", [] { UpgradeWindow::ShowAsync(kNow).Forget(); }},
+    {"AutoMergeSelectWindow", [] { AutoMergeSelectWindow::ShowAsync(kNow).Forget(); }},
+    {"EquipInfoWindow", [] { EquipInfoWindow::ShowAsync(Hat(), false, kNow).Forget(); }},
+    {"EquipUpgradeConfirmationWindow",
+     [] {
+       EquipUpgradeConfirmationWindow::ShowAsync(
+           {&Hat()}, [] {}, kNow)
+           .Forget();
+     }},
+    {"EquipUpgradeWindow", [] { EquipUpgradeWindow::ShowAsync(Hat(), kNow).Forget(); }},
+    {"MergeInfoWindow", [] { MergeInfoWindow::ShowAsync(kNow).Forget(); }},
+    {"MergeSplashWindow",
+     [] {
+       MergeSplashWindow::ShowAsync(Hat(), {Hat(), Hat(), Hat()}, kNow).Forget();
+     }},
+    {"PlayerWearBonusesInfo", [] { PlayerWearBonusesInfo::ShowAsync(kNow).Forget(); }},
+    {"WearBonusInfoWindow", [] { WearBonusInfoWindow::ShowAsync(Hat(), 4, true, kNow).Forget(); }},
+    {"WearWindow", [] { (Hat(), WearWindow::ShowAsync(kNow)).Forget(); }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
 };
 

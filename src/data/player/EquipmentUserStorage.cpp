@@ -18,7 +18,9 @@ bool IsTemporary(int equipmentId) {
   return row && row->temporary;
 }
 
-bool CountsNow(int equipmentId) { return IsTemporary(equipmentId) == EventScheduleController::Get().IsStoryMod(); }
+bool CountsNow(int equipmentId) {
+  return IsTemporary(equipmentId) == EventScheduleController::Get().IsStoryMod();
+}
 
 int Revenue(const EquipmentUserDataElement& element) {
   auto* row = EquipmentGradeStorage::Get().GetObjectByID(element.grade);
@@ -54,12 +56,9 @@ void EquipmentUserDataElement::SetXp(int newXp) {
 void EquipmentUserDataElement::AddXp(int total) {
   auto* row = EquipmentGradeStorage::Get().GetObjectByID(grade);
   if (!row) return;
-  int level = lvl;
-  while (level < row->maxLvl && row->GetXpForNextLevel(level) < total) {
-    total -= row->GetXpForNextLevel(level++);
-  }
-  SetXp(level == row->maxLvl ? 0 : total);
-  SetLevel(level, false);
+  auto gained = row->GainLevels({lvl, total}, 1);
+  SetXp(gained.xp);
+  SetLevel(gained.level, false);
 }
 
 void EquipmentUserDataElement::UpgradeGrade() {
@@ -71,12 +70,13 @@ void EquipmentUserDataElement::UpgradeToGrade(int newGrade) {
   Save();
 }
 
+int EquipmentUserDataElement::MergeCount() const { return NeedsSameKind(grade) ? 3 : 2; }
 bool EquipmentUserDataElement::CanUpgrade() const {
   constexpr int kLastGrade = 10;  // that can be merged
   if (grade < 1 || grade > kLastGrade || grade == EquipmentGradeStorage::Get().GetMaxGrade()) return false;
   auto alike = std::ranges::count_if(EquipmentUserStorage::Get().GetSlotsByIndex(SlotOf(id)),
                                      [&](auto* owned) { return CanMergeWithOther(*owned); });
-  return alike >= (NeedsSameKind(grade) ? 3 : 2);  // with itself
+  return alike >= MergeCount();
 }
 bool EquipmentUserDataElement::IsMaxLevel() const {
   auto* row = EquipmentGradeStorage::Get().GetObjectByID(grade);
@@ -165,7 +165,9 @@ EquipmentUserStorage::Elements EquipmentUserStorage::GetEquippedSlots() const {
   for (auto& record : items) {
     if (!CountsNow(record.id)) continue;
     for (auto& element : record.elements) {
-      if (element->equiped) found.push_back(element.get());
+      if (!element->equiped) continue;
+      std::erase_if(found, [&](auto* worn) { return SlotOf(worn->id) == SlotOf(record.id); });
+      found.push_back(element.get());
     }
   }
   return found;

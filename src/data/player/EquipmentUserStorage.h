@@ -23,7 +23,8 @@ struct EquipmentUserDataElement {
   void UpgradeToGrade(int newGrade);
   void ResetLvl();
 
-  bool CanUpgrade() const;  // there are enough of its like to merge it into the next grade
+  int MergeCount() const;   // so many make one of the next grade, with itself
+  bool CanUpgrade() const;  // there are enough of its like for that
   bool IsMaxLevel() const;
   bool CanMergeWithOther(const EquipmentUserDataElement& other) const;
   bool IsTheBest() const;  // better than what is worn in its slot
@@ -64,7 +65,7 @@ class EquipmentUserStorage : public BaseUserDataStorage<EquipmentUserData> {
   const std::map<int, Elements>& ClothIndexUserMap() const { return _clothIndexUserMap; }
   // In story events only the event's own clothes count, otherwise only the others.
   Elements GetSlotsByIndex(int slotIndex) const;
-  Elements GetEquippedSlots() const;
+  Elements GetEquippedSlots() const;  // one for each place
   Elements GetNotTemporaryClothes() const;
 
   void UnclickAllData();

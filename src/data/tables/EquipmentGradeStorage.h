@@ -20,6 +20,12 @@ struct EquipmentGradeData : BaseData {
   int GetRevenue(int level) const { return baseRevenueUpgrade + additionalRevenueUpgrade * (level - 1); }
   int GetXpForNextLevel(int level) const { return xpForUpgrade + level * xpForUpgradeStep; }
   int GetItemLevelsXp(int level) const;  // all it took from level 1 up to that one
+
+  struct Progress {
+    int level = 1, xp = 0;
+  };
+  // Turns experience into levels as long as so much of it stays over. The top level keeps none.
+  Progress GainLevels(Progress from, int staysOver) const;
 };
 
 // Grades are numbered from 1 without gaps, whatever their ids in the document.

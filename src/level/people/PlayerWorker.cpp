@@ -9,17 +9,20 @@ COMPONENT(PlayerWorker)
 using enum EquipmentBonusTypes;
 using EquipmentHelper::GetWornBonus;
 
-// Decorations are not seen.
-ModelInstance PlayerWorker::Look() const {
+ModelSlots PlayerWorker::Clothes(const std::vector<EquipmentUserDataElement*>& worn) {
   static const std::map<int, std::string> kSlots{{1, "hat"}, {2, "front"}, {3, "held"}};
   ModelSlots look;
-  for (auto* item : EquipmentUserStorage::Get().GetEquippedSlots()) {
+  for (auto* item : worn) {
     auto slot = kSlots.find(EquipmentHelper::GetClotheIndex(item->id));
     if (slot == kSlots.end()) continue;
     auto garment = Content::Get().Load<ModelReference>(EquipmentHelper::GetEquipmentPrefab(*item));
     if (garment) look[slot->second] = garment->model;
   }
-  return ModelLibrary::Get().Make("chef.crowd", look);
+  return look;
+}
+
+ModelInstance PlayerWorker::Look() const {
+  return ModelLibrary::Get().Make("chef.crowd", Clothes(EquipmentUserStorage::Get().GetEquippedSlots()));
 }
 
 double PlayerWorker::GetSpeedBonus() const { return Worker::GetSpeedBonus() + GetWornBonus(PlayerSpeedup); }

@@ -1,0 +1,31 @@
+// Better clothes for money, or for other clothes. Each exchange is written as a whole or not at all.
+#pragma once
+#include "data/tables/EquipmentGradeStorage.h"
+#include "equipment/clothes/WearController.h"
+
+namespace ClothesExchange {
+
+using WearController::Item, WearController::Items;
+
+// With experience, levels are not for sale. Otherwise they cost gems, in story events the event's tokens, and
+// are paid back when they are lost.
+bool HasExperience();
+CurrencyType LevelCurrency();
+bool TryLvlUp(Item& item);
+void ResetLvl(Item& item);
+bool TryUpgradeToGrade(Item& item, int grade);  // for gems; it begins at the first level there
+
+// Merging: the others go into the first, which comes to the next grade.
+EquipmentGradeData::Progress PreviewMerge(const Items& items);
+void Merge(const Items& items);
+void Join(const Items& items, bool sendStat);  // the same, but pays nothing back
+
+// Feeding: clothes become experience of another one.
+int GetFeedXp(const Items& eaten);
+EquipmentGradeData::Progress PreviewFeeding(const Item& target, const Items& eaten);
+void Feed(Item& target, const Items& eaten);
+
+// Levels that were bought are paid back in gems, for all clothes but those of events. Answers how much.
+double RefundAllLevels();
+
+}  // namespace ClothesExchange

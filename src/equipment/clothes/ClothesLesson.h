@@ -1,0 +1,14 @@
+// While the tutorial teaches about clothes, windows list only those that it needs.
+#pragma once
+#include "data/tables/Rewards.h"
+#include "equipment/clothes/WearController.h"
+
+struct ClothesLesson {
+  using Wanted = std::vector<EquipmentReward>;  // the first garment of each kind and grade; none: no lesson
+  Wanted toWear;                                // in the wardrobe
+  Wanted toMerge;                               // on the merging side
+  Wanted toFeed;                                // where another one is improved
+
+  static ClothesLesson& Get() { return Run::Get<ClothesLesson>(); }
+  static WearController::Items Choose(const Wanted& wanted, const WearController::Items& from);
+};

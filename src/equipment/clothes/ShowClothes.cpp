@@ -1,0 +1,12 @@
+#include "equipment/clothes/ShowClothes.h"
+
+#include "equipment/clothes/EquipInfoWindow.h"
+
+using enum WindowPriority;
+
+void ShowClothes::ShowInfo(EquipmentUserDataElement& item) {
+  EquipInfoWindow::ShowAsync(item, true, FromClick).Forget();
+}
+void ShowClothes::ShowEquipment(const EquipmentUserDataElement& item) {
+  EquipInfoWindow::ShowInfo(item, FromClick).Forget();
+}

@@ -1,0 +1,125 @@
+#include "app/StartupInstaller.h"
+#include "data/GiveRows.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "engine/animation/Figure.h"
+#include "engine/ui/Tap.h"
+#include "equipment/clothes/EquipInfoWindow.h"
+#include "equipment/clothes/EquipUpgradeWindow.h"
+#include "equipment/clothes/MergeWindows.h"
+#include "equipment/clothes/WearWindow.h"
+#include "hud/TestHud.h"
+#include "level/people/PlayerWorker.h"
+
+namespace {
+
+constexpr int kCap = 1, kHat = 3, kCoat = 7;
+
+struct TestWindows : TestHud {
+  EquipmentUserStorage& clothes = EquipmentUserStorage::Get();
+
+  explicit TestWindows(bool hasExperience = true) {
+    StartupInstaller::InstallBindings(Scene::Get().Services());
+    Give<FeaturesDisablingStorage>(
+        fmt::format(R"([{{"id":0,"itemsXpSystemEnabled":{},"autoMergeEnabled":true}}])", hasExperience));
+  }
+  template <class W>
+  W& Opened() {
+    REQUIRE(WaitFor([] { return W::Get() && W::Get()->windowState() == WindowState::Showed; }, 0.05));
+    return *W::Get();
+  }
+  void Open() {
+    WearWindow::ShowAsync(WindowPriority::FromClick).Forget();
+    Opened<WearWindow>();
+  }
+  template <class W>
+  Element* Find(std::string_view id) {
+    for (auto* element : FindElements(static_cast<Element&>(W::Get()->Owner()), id))
+      if (element->IsActiveInTree()) return element;
+    return nullptr;
+  }
+  template <class W>
+  void TapOn(std::string_view id) {
+    auto* element = Find<W>(id);
+    REQUIRE_MESSAGE(element, std::string(id));
+    Tap(*element);
+    Wait(0.3);
+  }
+  void TapOn(ClothesItem* item) {
+    REQUIRE(item);
+    Tap(item->Rect());
+    Wait(0.3);
+  }
+};
+
+size_t HeadOf(SceneObject& cook) {
+  auto& model = *cook.Find<Figure>()->Instance().GetModel();
+  return model.parts[size_t(model.FindPart("head"))].mesh->vertices.size();
+}
+
+}  // namespace
+
+TEST_CASE("what the player puts on is on the cook in the window and in the level") {
+  TestWindows test;
+  auto& hat = test.clothes.AddEquipment(kHat);
+  auto& cap = test.clothes.AddEquipment(kCap, 2);
+  cap.equiped = true;
+  test.Open();
+  auto& window = *WearWindow::Get();
+  auto& shown = window.Owner().FindBelow<LivePicture>()->At(0).Owner();
+  auto& atWork = test.manager->GetPlayer()->Owner();
+  size_t before = HeadOf(shown), beforeAtWork = HeadOf(atWork);
+
+  test.TapOn(window.GetFirstSlot());
+  test.Opened<EquipInfoWindow>();
+  test.TapOn<EquipInfoWindow>("equipButton");
+  CHECK(hat.equiped);
+  CHECK_FALSE(cap.equiped);
+  CHECK(window.GetEquippedSlot()->GetEquippedData() == &hat);
+  CHECK(HeadOf(shown) != before);
+  CHECK(HeadOf(atWork) != beforeAtWork);
+  CHECK(window.GetFirstSlot()->Data() == &cap);
+}
+
+TEST_CASE("like clothes are chosen one by one and merged") {
+  TestWindows test;
+  for (int i = 0; i < 4; ++i) test.clothes.AddEquipment(kHat);
+  test.clothes.AddEquipment(kCap);
+  test.Open();
+  auto& window = *WearWindow::Get();
+  test.TapOn<WearWindow>("NewToMergeButtonRect");
+  CHECK(window.GetMergeItemByIndex(4) == nullptr);  // the cap goes with nothing
+  for (int i = 0; i < 4; ++i) test.TapOn(window.GetMergeItemByIndex(i));
+  CHECK_FALSE(window.GetMergeItemByIndex(3)->Data()->clicked);  // three are enough
+  test.TapOn(window.GetMergeItemByIndex(1));                    // not this one
+  test.TapOn<WearWindow>("mergeButton");
+  CHECK(test.clothes.GetSlotsByIndex(1).size() == 5);
+  test.TapOn(window.GetMergeItemByIndex(1));
+  test.TapOn<WearWindow>("mergeButton");
+  test.Opened<MergeSplashWindow>();
+  CHECK(test.clothes.GetSlotsByIndex(1).size() == 3);
+  CHECK(test.clothes.HaveItem(kHat, 2));
+  CHECK(test.Find<WearWindow>("unableToMergePanel"));
+}
+
+TEST_CASE("using up a good piece needs a second word") {
+  TestWindows test;
+  auto& hat = test.clothes.AddEquipment(kHat, 2);
+  test.clothes.AddEquipment(kCap, 1);
+  SUBCASE("not for a plain one") {}
+  SUBCASE("for one of a better grade") { test.clothes.AddEquipment(kCap, 3); }
+  size_t others = test.clothes.GetSlotsByIndex(1).size() - 1;
+  bool isGood = others > 1;
+  EquipUpgradeWindow::ShowAsync(hat, WindowPriority::FromClick).Forget();
+  auto& window = test.Opened<EquipUpgradeWindow>();
+  test.TapOn<EquipUpgradeWindow>("upgradeButton");  // nothing is chosen
+  for (size_t i = 0; i < others; ++i) test.TapOn(window.GetItemByIndex(int(i)));
+  test.TapOn<EquipUpgradeWindow>("upgradeButton");
+  if (isGood) {
+    CHECK(hat.xp == 0);
+    auto& question = test.Opened<EquipUpgradeConfirmationWindow>();
+    CHECK(question.Owner().FindBelow<ClothesGridAdapter>()->GetItemByIndex(0)->Data()->grade == 3);
+    test.TapOn<EquipUpgradeConfirmationWindow>("confirmButton");
+  }
+  CHECK(hat.xp > 0);
+  CHECK(test.clothes.GetSlotsByIndex(1).size() == 1);
+}
