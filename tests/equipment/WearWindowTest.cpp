@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kCap = 1, kHat = 3, kCoat = 7;
+constexpr int kCap = 1, kHat = 3;
 
 struct TestWindows : TestHud {
   EquipmentUserStorage& clothes = EquipmentUserStorage::Get();

@@ -25,8 +25,8 @@ static Groups GroupItems(const std::vector<int>& grades) {
 }
 
 // The first two go into the third. Those that were made on the way have cost nothing.
-static Item* MergeThree(Items& alike, Outcome& outcome) {
-  Items three{alike[2], alike[0], alike[1]};
+static Item* MergeThree(Clothes& alike, Outcome& outcome) {
+  Clothes three{alike[2], alike[0], alike[1]};
   alike.erase(alike.begin(), alike.begin() + 3);
   for (auto* item : three) {
     bool isNew = std::erase(outcome.allNewItems, item) > 0;
@@ -40,7 +40,7 @@ static Item* MergeThree(Items& alike, Outcome& outcome) {
 }
 
 static void MergeAllItems(Groups& mergeableItems, Outcome& outcome) {
-  Items next;
+  Clothes next;
   for (auto& [grade, kinds] : mergeableItems) {
     for (auto& [id, alike] : kinds) {
       while (alike.size() >= 3) next.push_back(MergeThree(alike, outcome));

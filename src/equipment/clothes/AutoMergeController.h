@@ -4,11 +4,11 @@
 
 namespace AutoMergeController {
 
-using WearController::Items;
-using Groups = std::map<int, std::map<int, Items>>;  // by grade, then by kind
+using WearController::Clothes;
+using Groups = std::map<int, std::map<int, Clothes>>;  // by grade, then by kind
 
 struct Outcome {
-  Items allNewItems;           // the best first
+  Clothes allNewItems;         // the best first
   double totalTokenCount = 0;  // paid back for levels that were bought
 };
 Outcome MergeGrades(const std::vector<int>& grades);

@@ -15,7 +15,7 @@ namespace ClothesExchange {
 using Progress = EquipmentGradeData::Progress;
 
 // Levels that came with experience have cost nothing.
-static double PayBackLevels(const Items& items) {
+static double PayBackLevels(const Clothes& items) {
   double price = 0;
   if (HasExperience()) return price;
   for (auto* item : items) price += GetFullLvlUpPrice(*item);
@@ -74,7 +74,7 @@ bool TryUpgradeToGrade(Item& item, int grade) {
   return true;
 }
 
-Progress PreviewMerge(const Items& items) {
+Progress PreviewMerge(const Clothes& items) {
   auto* next = EquipmentGradeStorage::Get().GetObjectByID(items.front()->grade + 1);
   if (!next || !HasExperience()) return {};
   int xp = 0;
@@ -82,7 +82,7 @@ Progress PreviewMerge(const Items& items) {
   return next->GainLevels({1, xp}, 1);
 }
 
-void Join(const Items& items, bool sendStat) {
+void Join(const Clothes& items, bool sendStat) {
   auto& kept = *items.front();
   auto gained = PreviewMerge(items);
   DBHelper::AllOrNothing([&] {
@@ -97,14 +97,14 @@ void Join(const Items& items, bool sendStat) {
   });
 }
 
-void Merge(const Items& items) {
+void Merge(const Clothes& items) {
   DBHelper::AllOrNothing([&] {
     PayBackLevels(items);
     Join(items, true);
   });
 }
 
-int GetFeedXp(const Items& eaten) {
+int GetFeedXp(const Clothes& eaten) {
   int xp = 0;
   for (auto* item : eaten) {
     auto* row = EquipmentGradeStorage::Get().GetObjectByID(item->grade);
@@ -113,13 +113,13 @@ int GetFeedXp(const Items& eaten) {
   return xp;
 }
 
-Progress PreviewFeeding(const Item& target, const Items& eaten) {
+Progress PreviewFeeding(const Item& target, const Clothes& eaten) {
   auto* row = EquipmentGradeStorage::Get().GetObjectByID(target.grade);
   Progress from{target.lvl, target.xp + GetFeedXp(eaten)};
   return row ? row->GainLevels(from, 0) : from;
 }
 
-void Feed(Item& target, const Items& eaten) {
+void Feed(Item& target, const Clothes& eaten) {
   auto gained = PreviewFeeding(target, eaten);
   int xp = GetFeedXp(eaten);
   DBHelper::AllOrNothing([&] {

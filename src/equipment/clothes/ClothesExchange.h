@@ -1,11 +1,12 @@
 // Better clothes for money, or for other clothes. Each exchange is written as a whole or not at all.
 #pragma once
+#include "data/base/Currency.h"
 #include "data/tables/EquipmentGradeStorage.h"
 #include "equipment/clothes/WearController.h"
 
 namespace ClothesExchange {
 
-using WearController::Item, WearController::Items;
+using WearController::Item, WearController::Clothes;
 
 // With experience, levels are not for sale. Otherwise they cost gems, in story events the event's tokens, and
 // are paid back when they are lost.
@@ -16,14 +17,14 @@ void ResetLvl(Item& item);
 bool TryUpgradeToGrade(Item& item, int grade);  // for gems; it begins at the first level there
 
 // Merging: the others go into the first, which comes to the next grade.
-EquipmentGradeData::Progress PreviewMerge(const Items& items);
-void Merge(const Items& items);
-void Join(const Items& items, bool sendStat);  // the same, but pays nothing back
+EquipmentGradeData::Progress PreviewMerge(const Clothes& items);
+void Merge(const Clothes& items);
+void Join(const Clothes& items, bool sendStat);  // the same, but pays nothing back
 
 // Feeding: clothes become experience of another one.
-int GetFeedXp(const Items& eaten);
-EquipmentGradeData::Progress PreviewFeeding(const Item& target, const Items& eaten);
-void Feed(Item& target, const Items& eaten);
+int GetFeedXp(const Clothes& eaten);
+EquipmentGradeData::Progress PreviewFeeding(const Item& target, const Clothes& eaten);
+void Feed(Item& target, const Clothes& eaten);
 
 // Levels that were bought are paid back in gems, for all clothes but those of events. Answers how much.
 double RefundAllLevels();

@@ -92,7 +92,7 @@ void ClothesItem::InitStickers() {
 
 void ClothesItem::ShowClicked() {
   auto* window = data ? Container() : nullptr;
-  clickedGO->SetActive(window && window->NeedSetClickedState() && data->clicked);
+  clickedGO->SetActive(showsChoice && window && window->NeedSetClickedState() && data->clicked);
 }
 
 void ClothesItem::ShowLevel() {

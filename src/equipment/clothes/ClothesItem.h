@@ -45,7 +45,7 @@ class ClothesItem : public ClothesPicture {
 
   FIELDS(slotIndexDefaultImage, bestStickerImage, slotIndexGO, equippedSticker, canUpgradeSticker,
          bestSticker, fader, clickedGO, oldBestStickerSprite, newBestStickerSprite, defaultBackColor,
-         defaultCageColor, needFullLvlInfo)
+         defaultCageColor, needFullLvlInfo, showsChoice)
   OPERATIONS(OnCardClick)
 
  private:
@@ -60,7 +60,7 @@ class ClothesItem : public ClothesPicture {
   Ref<Element> slotIndexGO, equippedSticker, canUpgradeSticker, bestSticker, fader, clickedGO;
   SpriteRef oldBestStickerSprite, newBestStickerSprite;
   Colour defaultBackColor, defaultCageColor;
-  bool needFullLvlInfo = false;
+  bool needFullLvlInfo = false, showsChoice = true;
 
   EquipmentUserDataElement* data = nullptr;
   std::shared_ptr<EquipmentUserDataElement> imagined;  // what is no garment of the player

@@ -2,8 +2,8 @@
 
 #include "engine/base/Lists.h"
 
-WearController::Items ClothesLesson::Choose(const Wanted& wanted, const WearController::Items& from) {
-  WearController::Items chosen;
+WearController::Clothes ClothesLesson::Choose(const Wanted& wanted, const WearController::Clothes& from) {
+  WearController::Clothes chosen;
   for (auto& reward : wanted) {
     auto found = std::ranges::find_if(from, [&](auto* item) {
       return item->id == reward.equipmentId && item->grade == reward.grade && !Contains(chosen, item);

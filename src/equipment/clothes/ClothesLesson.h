@@ -10,5 +10,5 @@ struct ClothesLesson {
   Wanted toFeed;                                // where another one is improved
 
   static ClothesLesson& Get() { return Run::Get<ClothesLesson>(); }
-  static WearController::Items Choose(const Wanted& wanted, const WearController::Items& from);
+  static WearController::Clothes Choose(const Wanted& wanted, const WearController::Clothes& from);
 };

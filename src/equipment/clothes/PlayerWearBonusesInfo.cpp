@@ -33,8 +33,8 @@ void PlayerWearBonusesInfo::PreInit() {
   parentForSmallCountGO->SetActive(!areMany && !bonuses.empty());
   defaultText->SetActive(bonuses.empty());
   int percent = EquipmentHelper::GetWornRevenue();
-  revenue->SetText(
-      fmt::format(percent > 0 ? "<color=#2C8130>+{}%</color>" : "<color=#848484>+0%</color>", percent));
+  revenue->SetText(percent > 0 ? fmt::format("<color=#2C8130>+{}%</color>", percent)
+                               : "<color=#848484>+0%</color>");
   for (auto& [grade, bonus] : bonuses) {
     auto& parent = areMany ? *parentForBigCount : *parentForSmallCount;
     if (auto* row = Templates::Get().Create<WearBonusRow>(rowTemplate, parent)) row->Init(bonus, grade);

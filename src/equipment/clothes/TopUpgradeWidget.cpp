@@ -52,6 +52,7 @@ void TopUpgradeWidget::Show() {
   defaultState->SetActive(chosen.empty());
   mergeState->SetActive(!chosen.empty());
   mergeButton->SetInteractable(IsComplete());
+  mergeImage->SetSprite(IsComplete() ? readySprite : waitingSprite);
   if (chosen.empty()) return;
   auto& first = *chosen.front();
   ShowSlots();

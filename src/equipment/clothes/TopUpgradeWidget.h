@@ -1,6 +1,7 @@
 // Where clothes are put together: the player chooses one, then others like it, and sees what they make.
 #pragma once
 #include "engine/ui/Bar.h"
+#include "engine/ui/Button.h"
 #include "equipment/clothes/ClothesItem.h"
 #include "equipment/clothes/WearBonusRow.h"
 
@@ -14,9 +15,9 @@ class TopUpgradeWidget : public Component {
   Element& MergeButtonRect() const { return static_cast<Element&>(mergeButton->Owner()); }
   Element& ResultSlotRect() const { return result->Rect(); }
 
-  FIELDS(defaultState, mergeState, mergeButton, slots, third, result, wearBonusRow, revenueMaxPrevValue,
-         revenueMinNextValue, wearName, hardReturnText, xpProgressBarContainer, xpProgressBar, xpMax,
-         addedLevelsText)
+  FIELDS(defaultState, mergeState, mergeButton, mergeImage, readySprite, waitingSprite, slots, third, result,
+         wearBonusRow, revenueMaxPrevValue, revenueMinNextValue, wearName, hardReturnText,
+         xpProgressBarContainer, xpProgressBar, xpMax, addedLevelsText)
 
  private:
   bool IsComplete() const;
@@ -26,6 +27,8 @@ class TopUpgradeWidget : public Component {
 
   Ref<Element> defaultState, mergeState, third, hardReturnText, xpProgressBarContainer, xpMax;
   Ref<Button> mergeButton;
+  Ref<Picture> mergeImage;
+  SpriteRef readySprite, waitingSprite;  // of the button
   std::vector<Ref<ClothesItem>> slots;
   Ref<ClothesItem> result;
   Ref<WearBonusRow> wearBonusRow;

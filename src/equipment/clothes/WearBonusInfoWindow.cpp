@@ -13,8 +13,9 @@ using namespace EquipmentHelper;
 
 Task<> WearBonusInfoWindow::ShowAsync(EquipmentUserDataElement& item, int bonusGrade, bool needUpgradeButton,
                                       WindowPriority priority) {
-  auto prepare = [&item, bonusGrade, needUpgradeButton](auto& window) {
+  auto prepare = [&item, shown = item, bonusGrade, needUpgradeButton](auto& window) {
     window._data = &item;
+    window.shown = shown;
     window._bonusGrade = bonusGrade;
     window._needUpgradeButton = needUpgradeButton;
   };
@@ -25,20 +26,20 @@ void WearBonusInfoWindow::PreInit() {
   constexpr int kLevel = 2;
   GameWindow::PreInit();
   auto& grades = EquipmentGradeStorage::Get();
-  auto& now = *grades.GetObjectByID(_data->grade);
+  auto& now = *grades.GetObjectByID(shown.grade);
   auto& later = *grades.GetObjectByID(_bonusGrade);
-  current->Show(_data->id, _data->grade);
-  current->SetLabel(Utility::Translate(kLevel, {std::to_string(_data->lvl)}));
-  next->Show(_data->id, _bonusGrade);
+  current->Show(shown.id, shown.grade);
+  current->SetLabel(Utility::Translate(kLevel, {std::to_string(shown.lvl)}));
+  next->Show(shown.id, _bonusGrade);
   next->SetLabel(Utility::Translate(kLevel, {"1"}));
   currMaxLvl->SetText(std::to_string(now.maxLvl));
   nextMaxLvl->SetText(std::to_string(later.maxLvl));
   currMaxRevenue->SetText(fmt::format("+{}%", now.GetRevenue(now.maxLvl)));
   nextMaxRevenue->SetText(fmt::format("+{}%", later.GetRevenue(1)));
-  newBonus->Init(_data->id, _bonusGrade - 1);
+  newBonus->Init(shown.id, _bonusGrade - 1);
   buyButtonGO->SetActive(_needUpgradeButton);
   currencyWidgets->SetActive(_needUpgradeButton);
-  buyForCurrencyButton->Init(CurrencyType::Hard, GetFastUpgradePrice(*_data));
+  buyForCurrencyButton->Init(CurrencyType::Hard, GetFastUpgradePrice(shown));
   buyForCurrencyButton->SetActiveState();
 }
 

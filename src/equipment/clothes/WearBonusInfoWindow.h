@@ -1,4 +1,5 @@
 #pragma once
+#include "data/player/EquipmentUserStorage.h"
 #include "equipment/clothes/ClothesItem.h"
 #include "equipment/clothes/WearBonusRow.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
@@ -27,6 +28,7 @@ class WearBonusInfoWindow : public GameWindow<WearBonusInfoWindow> {
   Ref<BuyForCurrencyButton> buyForCurrencyButton;
 
   EquipmentUserDataElement* _data = nullptr;
+  EquipmentUserDataElement shown;  // as it was; it may not be the player's
   int _bonusGrade = 0;
   bool _needUpgradeButton = false;
 };

@@ -8,9 +8,9 @@
 
 namespace WearController {
 
-Items GetItems(int slotIndex) {
+Clothes GetItems(int slotIndex) {
   auto& wardrobe = EquipmentUserStorage::Get();
-  Items items;
+  Clothes items;
   for (auto& [slot, owned] : wardrobe.ClothIndexUserMap()) {
     if (slotIndex != kAllSlots && slot != slotIndex) continue;
     std::ranges::copy(wardrobe.GetSlotsByIndex(slot), std::back_inserter(items));
@@ -19,7 +19,7 @@ Items GetItems(int slotIndex) {
   return items;
 }
 
-Items GetUnequipped(int slotIndex) {
+Clothes GetUnequipped(int slotIndex) {
   auto items = GetItems(slotIndex);
   std::erase_if(items, [](auto* item) { return item->equiped; });
   return items;
@@ -33,7 +33,7 @@ Item* GetEquipped(int slotIndex) {
 
 void ChangeSlotEquipStateState(Item& item) {
   auto& wardrobe = EquipmentUserStorage::Get();
-  Items concerned;
+  Clothes concerned;
   for (int slot = 1; slot <= kSlots; ++slot) {
     if (auto* worn = GetEquipped(slot)) concerned.push_back(worn);
   }

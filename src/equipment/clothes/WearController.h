@@ -8,14 +8,14 @@
 namespace WearController {
 
 using Item = EquipmentUserDataElement;
-using Items = EquipmentUserStorage::Elements;
+using Clothes = EquipmentUserStorage::Elements;
 
 constexpr int kSlots = 4;  // 1 head, 2 body, 3 hand, 4 decoration
 constexpr int kAllSlots = 0;
 
 // The best first. In story events only the event's own clothes count, otherwise only the others.
-Items GetItems(int slotIndex = kAllSlots);
-Items GetUnequipped(int slotIndex = kAllSlots);
+Clothes GetItems(int slotIndex = kAllSlots);
+Clothes GetUnequipped(int slotIndex = kAllSlots);
 Item* GetEquipped(int slotIndex);  // or null
 
 void ChangeSlotEquipStateState(Item& item);  // puts it on, in place of what was worn there, or takes it off

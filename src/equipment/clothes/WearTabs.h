@@ -2,13 +2,14 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Element.h"
+#include "hud/buttons/ShowBadge.h"
 
 class WearTabButton : public Component {
  public:
   Event<> OnButtonClicked;
 
   void SetSelectedState(bool isSelected);
-  void SetPinActive(bool isShown) { pin->SetActive(isShown); }
+  void SetPinActive(bool isShown) { ShowBadge(*pin, isShown); }
 
   void OnCreate() override;
   FIELDS(button, selectedState, unselectedState, pin)

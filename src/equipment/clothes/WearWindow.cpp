@@ -59,7 +59,7 @@ void WearWindow::UpdateWindow() {
 
 // The level may have a cook of its own.
 void WearWindow::ShowCook() {
-  Items worn = GetItems();
+  Clothes worn = GetItems();
   std::erase_if(worn, [](auto* item) { return !item->equiped; });
   ModelReference cook{"chef", PlayerWorker::Clothes(worn), ""};
   auto* level = LevelHelper::Get().GetCurrentLevel();
@@ -70,26 +70,25 @@ void WearWindow::ShowCook() {
 }
 
 void WearWindow::ShowWardrobe() {
-  std::vector<Items> byTab;
+  std::vector<Clothes> byTab;
   for (int slot = 1; slot <= kSlots; ++slot) byTab.push_back(GetUnequipped(slot));
   bool hasTabs = ClothesExchange::HasExperience();
   if (hasTabs) wearTabsController->SetPins(byTab);
-  Items items = hasTabs ? byTab.at(size_t(wearTabsController->SelectedTabIndex())) : GetUnequipped();
+  Clothes items = hasTabs ? byTab.at(size_t(wearTabsController->SelectedTabIndex())) : GetUnequipped();
   auto& lesson = ClothesLesson::Get().toWear;
   previewAdapter->SetItems(lesson.empty() ? items : ClothesLesson::Choose(lesson, items));
   bool canMerge = std::ranges::any_of(GetItems(), CanMerge);
-  for (auto& pin : mergePins) pin->SetActive(canMerge);
+  for (auto& pin : mergePins) ShowBadge(*pin, canMerge);
 }
 
 // With experience only what can be merged is listed, otherwise that comes first. Once one is chosen, only
 // those that go with it.
 void WearWindow::ShowMergeable() {
   constexpr int kLastGradeOfMany = 3;
-  Items items = GetItems();
-  auto others = std::ranges::stable_partition(items, CanMerge);
-  bool canMergeMany = std::ranges::any_of(items.begin(), others.begin(),
-                                          [](auto* item) { return item->grade <= kLastGradeOfMany; });
-  if (ClothesExchange::HasExperience()) items.erase(others.begin(), others.end());
+  Clothes items, others;
+  for (auto* item : GetItems()) (item->CanUpgrade() ? items : others).push_back(item);
+  bool canMergeMany = std::ranges::any_of(items, [](auto* item) { return item->grade <= kLastGradeOfMany; });
+  if (!ClothesExchange::HasExperience()) std::ranges::copy(others, std::back_inserter(items));
   autoMergeButton->Owner().SetActive(canMergeMany && FeaturesDisablingStorage::Get().IsAutoMergeEnabled());
   unableToMergePanel->SetActive(ClothesExchange::HasExperience() && items.empty());
 
