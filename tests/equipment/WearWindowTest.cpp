@@ -1,10 +1,12 @@
 #include "app/StartupInstaller.h"
 #include "data/GiveRows.h"
+#include "data/player/PlayerUserStorage.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/animation/Figure.h"
 #include "engine/ui/Tap.h"
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
+#include "equipment/clothes/ExperienceWindows.h"
 #include "equipment/clothes/MergeWindows.h"
 #include "equipment/clothes/WearWindow.h"
 #include "hud/TestHud.h"
@@ -122,4 +124,37 @@ TEST_CASE("using up a good piece needs a second word") {
   }
   CHECK(hat.xp > 0);
   CHECK(test.clothes.GetSlotsByIndex(1).size() == 1);
+}
+
+TEST_CASE("gems that come back are seen in the balance when they have flown there, or the window is gone") {
+  TestWindows test;
+  auto Shown = [] {
+    auto& player = PlayerHelper::Get();
+    return player.MyHardProperty().Get().count - player.MyHardWithholdProperty().Get().count;
+  };
+  double before = Shown();
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 12.7, "test");
+  HardRefundWindow::ShowAsync(12.7, WindowPriority::FromClick).Forget();
+  auto& window = test.Opened<HardRefundWindow>();
+  CHECK(Shown() == before);
+  CHECK(test.Find<HardRefundWindow>("rewardText")->Find<Text>()->GetText() == "Gems returned: 12");
+  SUBCASE("taken") { test.TapOn<HardRefundWindow>("okButton"); }
+  SUBCASE("closed") { window.Hide(); }
+  test.Wait(4);
+  CHECK(Shown() == doctest::Approx(before + 12.7));
+}
+
+TEST_CASE("the chest to begin with is given once") {
+  TestWindows test;
+  auto Chests = [] {
+    return PlayerUserStorage::Get().GetChestsInStockCount(EquipmentUpgradeInfoWindow::kChestId);
+  };
+  int before = Chests();
+  for (int round = 0; round < 2; ++round) {
+    EquipmentUpgradeInfoWindow::ShowAsync(WindowPriority::FromClick).Forget();
+    test.Opened<EquipmentUpgradeInfoWindow>();
+    test.TapOn<EquipmentUpgradeInfoWindow>("rewardButton");
+    test.Wait(1);
+    CHECK(Chests() == before + 1);
+  }
 }

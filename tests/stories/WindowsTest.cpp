@@ -11,8 +11,10 @@
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/clothes/AutoMergeSelectWindow.h"
+#include "equipment/clothes/AutoMergeSplashWindow.h"
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
+#include "equipment/clothes/ExperienceWindows.h"
 #include "equipment/clothes/MergeWindows.h"
 #include "equipment/clothes/PlayerWearBonusesInfo.h"
 #include "equipment/clothes/WearBonusInfoWindow.h"
@@ -110,6 +112,10 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();
      }},
     {"UpgradeWindow", [] { UpgradeWindow::ShowAsync(kNow).Forget(); }},
+    {"AutoMergeSplashWindow",
+     [] { AutoMergeSplashWindow::ShowAsync({&Hat(), &Hat(), &Hat(), &Hat()}, kNow).Forget(); }},
+    {"EquipmentUpgradeInfoWindow", [] { EquipmentUpgradeInfoWindow::ShowAsync(kNow).Forget(); }},
+    {"HardRefundWindow", [] { HardRefundWindow::ShowAsync(12.7, kNow).Forget(); }},
     {"AutoMergeSelectWindow", [] { AutoMergeSelectWindow::ShowAsync(kNow).Forget(); }},
     {"EquipInfoWindow", [] { EquipInfoWindow::ShowAsync(Hat(), false, kNow).Forget(); }},
     {"EquipUpgradeConfirmationWindow",

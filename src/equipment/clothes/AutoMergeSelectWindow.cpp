@@ -1,6 +1,7 @@
 #include "equipment/clothes/AutoMergeSelectWindow.h"
 
 #include "equipment/clothes/AutoMergeController.h"
+#include "equipment/clothes/AutoMergeSplashWindow.h"
 #include "equipment/clothes/WearWindow.h"
 
 COMPONENT(AutoMergeSelectWindowGradeItem)
@@ -24,4 +25,5 @@ void AutoMergeSelectWindow::OnMergeButtonClick() {
     window->upgradeWidget->SetDefaultState();
     window->UpdateWindow();
   }
+  AutoMergeSplashWindow::ShowAsync(std::move(newItems), WindowPriority::FromClick).Forget();
 }
