@@ -14,6 +14,8 @@
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelHud.h"
 
+struct ChestData;
+
 class HUD : public Component, public Published<HUD>, public CurrencyFlights, public LevelHud {
  public:
   using Published<HUD>::Get;
@@ -34,6 +36,10 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
   void CreateCurrencyTakeAnimation(CurrencyType type, double count, Vector2 from) override {
     CreateCurrencyTakeAnimation(from, count, type, {}, true);
   }
+
+  // Lets a chest that was won fly to the others, by way of the middle of the screen.
+  void FlyChest(const ChestData& chest, Vector2 startPosition);
+  bool IsChestFlying = false;
 
   // When levels change
   void EnableView() override;

@@ -1,0 +1,3 @@
+#include "hud/ThreeStateGO.h"
+
+COMPONENT(ThreeStateGO)
