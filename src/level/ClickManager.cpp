@@ -125,7 +125,8 @@ void ClickManager::TryMoveCameraByBubble(Element& bubble) { StartRoutine(MakeRoo
 Routine<> ClickManager::MakeRoomFor(Ref<Element> bubble) {
   co_await EndOfFrame();  // it is laid out, and over its place
   if (!bubble) co_return;
-  float covered = kHudHeight - bubble->ToCanvas({}).y;
+  float top = bubble->ParentElement()->ToCanvas(bubble->Place()).y;  // at rest: it may still grow
+  float covered = kHudHeight - top;
   if (covered > 0) FlyTo(position - LengthOf(covered));
 }
 

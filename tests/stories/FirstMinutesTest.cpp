@@ -2,10 +2,14 @@
 
 #include "engine/animation/Figure.h"
 #include "engine/objects/Scene.h"
+#include "engine/render/ModelLibrary.h"
 #include "engine/ui/LivePicture.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
 #include "stories/Player.h"
 
 namespace {
@@ -96,4 +100,24 @@ TEST_CASE("features open with the restaurants; until then their buttons say wher
   CHECK(player.Tap("dock.myLockedButton", 1));
   player.Wait(0.5);
   CHECK(player.Sees("list"));
+}
+
+TEST_CASE("the first guest's order brings a bench, and the bench pays for its next level") {
+  Player player;
+  auto& bench = *Manager::Get()->benches[0];
+  REQUIRE(WaitFor([&] { return bench.CanUpgrade(); }, 1 / 30.));
+  REQUIRE(Tap(bench.plan.arrow * ModelLibrary::Get().Scale()));
+  player.Wait(0.5);
+  player.Look("story-install");
+  REQUIRE(player.Tap("installButton"));
+  player.Wait(2);
+  REQUIRE(Tap(LevelScene::ToWorld(bench.plan.places[0].at, 0.4f)));
+  REQUIRE(WaitFor([&] { return bench.CanUpgrade(); }, 1 / 30.));
+  REQUIRE(Tap(LevelScene::ToWorld(bench.plan.places[0].at, 0.4f)));
+  player.Wait(0.5);
+  REQUIRE(player.Tap("upgradeButton"));
+  player.Look("story-upgrade");
+  CHECK(bench.Lvl() == 2);
+  player.KillAndRestart();
+  CHECK(Manager::Get()->benches[0]->Lvl() == 2);
 }
