@@ -6,6 +6,7 @@
 #include "data/tables/CurrencyStorage.h"
 #include "engine/base/Numbers.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
 #include "modules/battle_pass/IBattlePassTools.h"
 #include "rules/LevelHelper.h"
 
@@ -60,7 +61,7 @@ void CurrencyWidget::InitRewardCount(double rewardCount, CurrencyType type) {
 
 Vector2 CurrencyWidget::GetIconPosition() const {
   auto& element = static_cast<Element&>(icon->Owner());
-  return element.ToCanvas(element.Size() * .5f);
+  return CentreOf(element);
 }
 
 Routine<> CurrencyWidget::ShowBoost() {

@@ -2,6 +2,7 @@
 
 #include "data/tables/ChestStorage.h"
 #include "engine/content/Content.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelController.h"
@@ -83,13 +84,13 @@ void HUD::FlyChest(const ChestData& chest, Vector2 startPosition) {
   auto icon = Content::Get().Load<Sprite>(chest.icon);
   Vector2 middle = ScreenRoot::Get().Size() * .5f;
   auto& chests = *HUDView::Get()->chestWidget;
-  Vector2 end = chests.IsActiveInTree() ? chests.ToCanvas(chests.Size() * .5f) : Vector2{middle.x, 0};
+  Vector2 end = chests.IsActiveInTree() ? CentreOf(chests) : Vector2{middle.x, 0};
   auto land = [this, id = chest.id] {
-    ChestWidget::Get().AddChestAfterWithhold(id, 1);
+    ChestsOfHud::Get().AddChestAfterWithhold(id, 1);
     IsChestFlying = false;
   };
   IsChestFlying = true;
   CreateCurrencyTakeAnimation(startPosition, middle, 1, icon,
                               [=, this] { CreateCurrencyTakeAnimation(middle, end, 1, icon, land); },
-                              {.playShowAnim = "ShowAnimLong"});
+                              {.playShowAnim = "ShowAnim"});
 }

@@ -2,6 +2,7 @@
 
 #include "data/tables/SettingsStorage.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "rules/HardPopupHelper.h"
 
@@ -24,7 +25,7 @@ Routine<> HardPopupWindow::CountDown() {
 // The gems are the player's even if the time has run out meanwhile.
 void HardPopupWindow::AdReward() {
   Vector2 from = ScreenRoot::Get().Size() * .5f;
-  if (IsAlive()) from = _icon->ToCanvas(_icon->Size() * .5f);
+  if (IsAlive()) from = CentreOf(*_icon);
   if (IsAlive()) Hide();
   HardPopupHelper::Give(from);
 }

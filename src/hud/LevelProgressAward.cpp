@@ -1,5 +1,7 @@
 #include "hud/LevelProgressAward.h"
 
+#include "engine/ui/CentreOf.h"
+
 COMPONENT(LevelProgressAward)
 
 void LevelProgressAward::Init(const LevelProgressAwardData& award) {
@@ -21,6 +23,5 @@ void LevelProgressAward::SetCompleted() {
 }
 
 Vector2 LevelProgressAward::IconPosition() const {
-  auto& element = static_cast<Element&>(Owner());
-  return element.ToCanvas(element.Size() * .5f);
+  return CentreOf(static_cast<Element&>(Owner()));
 }

@@ -8,6 +8,7 @@
 #include "data/tables/ChestStorage.h"
 #include "engine/base/Lists.h"
 #include "engine/content/Content.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
@@ -89,7 +90,7 @@ void LevelProgressAwards::Reward(LevelProgressAward& award) {
     auto& chests = *HUDView::Get()->chestWidget;
     auto* chest = ChestStorage::Get().GetObjectByID(row.rewardId);
     if (!chest || !chests.IsActiveInTree()) return landed();
-    hud.CreateCurrencyTakeAnimation(award.IconPosition(), chests.ToCanvas(chests.Size() * .5f), row.count,
+    hud.CreateCurrencyTakeAnimation(award.IconPosition(), CentreOf(chests), row.count,
                                     Content::Get().Load<Sprite>(chest->iconHud), landed);
   } else if (row.rewardType == KitElementType::Hard) {
     hud.CreateCurrencyTakeAnimation(award.IconPosition(), row.count, CurrencyType::Hard, landed, true);

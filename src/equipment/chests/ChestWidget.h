@@ -15,7 +15,7 @@ class ChestWidget : public Component, public Published<ChestWidget>, public Ches
 
   void InitUI();
   void WithholdChest(int chestId, int count) override;
-  void AddChestAfterWithhold(int chestId, int count);  // they have landed
+  void AddChestAfterWithhold(int chestId, int count) override;
   int GetWithholdCount(int chestId) override;
   int GetOpenableCount(int chestId);  // in stock, and landed
   void Show() { SetAlpha(1); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/tables/KitElementSprite.h"
+#include "engine/ui/CentreOf.h"
 #include "level/benches/Bench.h"
 #include "rules/LevelHelper.h"
 
@@ -67,5 +68,5 @@ GiftBubbleButton* BenchBonusBar::Put(SpriteRef sprite, int count, int level, flo
 Vector2 BenchBonusBar::GetIconPosition(size_t index) const {
   bool isShown = index < rewardIcons.size() && rewardIcons[index]->Owner().IsActive();
   auto& element = isShown ? rewardIcons[index]->MyElement() : static_cast<Element&>(progress->Owner());
-  return element.ToCanvas(element.Size() * .5f);
+  return CentreOf(element);
 }

@@ -1,6 +1,7 @@
 #include "hud/bubbles/BenchGiftBubble.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
 #include "hud/BonusRewardRow.h"
 #include "rules/LevelHelper.h"
@@ -31,6 +32,6 @@ void BenchGiftBubble::Hide() {
 
 void BenchGiftBubble::SetPosition() {
   if (!icon || icon->IsBeingDestroyed()) return Owner().Destroy();
-  Vector2 place = icon->ToCanvas(icon->Size() * .5f) - Vector2{0, kAboveIcon};
+  Vector2 place = CentreOf(*icon) - Vector2{0, kAboveIcon};
   MyElement().PutAt(place - MyElement().Size() * MyElement().GetLayout().pivot);
 }

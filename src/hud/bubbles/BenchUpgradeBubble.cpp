@@ -14,6 +14,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
@@ -232,8 +233,7 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
     case BenchUpgradeBonusType::ExtraReward: {
       IBattlePassTools::Get().AddPoints(reward.count, "TableUpgrade");
       auto& seasonPass = *HUDView::Get()->battlePassButton;
-      HUD::Get()->CreateCurrencyTakeAnimation(from, seasonPass.ToCanvas(seasonPass.Size() * .5f),
-                                              reward.count, reward.sprite, {});
+      HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(seasonPass), reward.count, reward.sprite, {});
       break;
     }
     case BenchUpgradeBonusType::SecondaryEventToken: {
