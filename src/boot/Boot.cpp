@@ -28,6 +28,7 @@
 #include "engine/device/DeviceScreen.h"
 #include "engine/tasks/Loop.h"
 #include "equipment/clothes/ShowClothes.h"
+#include "equipment/chests/ThreeChestWindow.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -291,6 +292,7 @@ static void WelcomeNewBuild() {
 void Boot::InitFeatures() {
   Tell("ad boost, token helper, transportHelper initialize");
   AdBoost::Get().Init();
+  ThreeChestWindow::OfferAfterNewBenches();
   Tell("internet controller launching");
   InternetController::Get()->Launch();
   StatHelper::SendSimpleEvent("time_received");

@@ -19,6 +19,7 @@
 #include "equipment/clothes/PlayerWearBonusesInfo.h"
 #include "equipment/clothes/WearBonusInfoWindow.h"
 #include "equipment/clothes/WearWindow.h"
+#include "equipment/chests/ThreeChestWindow.h"
 #include "hud/HardPopupWindow.h"
 #include "level/ClickManager.h"
 #include "screens/InertialSettingsWindow.h"
@@ -133,6 +134,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"PlayerWearBonusesInfo", [] { PlayerWearBonusesInfo::ShowAsync(kNow).Forget(); }},
     {"WearBonusInfoWindow", [] { WearBonusInfoWindow::ShowAsync(Hat(), 4, true, kNow).Forget(); }},
     {"WearWindow", [] { (Hat(), WearWindow::ShowAsync(kNow)).Forget(); }},
+    {"ThreeChestWindow", [] { ThreeChestWindow::Show(1, kNow); }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
 };
 

@@ -14,6 +14,8 @@ struct ThreeChestData : BaseData {
   std::vector<ThreeChestElement> elements;
   int chance = 0;  // percent
   FIELDS(id, elements, chance)
+
+  void OnDeSerealized() override;  // drops what nobody could give
 };
 
 class ThreeChestStorage : public BaseDataStorage<ThreeChestData> {

@@ -1,0 +1,152 @@
+#include "equipment/chests/ThreeChestWindow.h"
+
+#include "data/base/RandomHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/ThreeChestStorage.h"
+#include "engine/tasks/Loop.h"
+#include "level/LevelNews.h"
+#include "level/benches/Bench.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(ThreeChestWindow)
+
+namespace {
+
+constexpr double kSecondsUntilExit = 3, kSecondsBetweenCards = 0.3;
+
+bool IsAdSkipped() { return PlayerUserStorage::Get().IsAdSkipped(); }
+
+}  // namespace
+
+void ThreeChestWindow::OfferAfterNewBenches() {
+  struct Offers : Subscriber {
+    Offers() {
+      LevelNews::Get().benchInstalled.Subscribe(
+          this, [](Bench& bench) { Show(bench.Data().threeChestId, WindowPriority::FromClick); });
+    }
+  };
+  Run::Get<Offers>();
+}
+
+void ThreeChestWindow::Show(int threeChestId, WindowPriority priority) {
+  auto* data = ThreeChestStorage::Get().GetObjectByID(threeChestId);
+  if (!data || FeaturesDisablingStorage::Get().ThreeChestsAreDisabled() || IsOpenOrLoading()) return;
+  if (IsAdSkipped() && !RandomHelper::IsChanceTriggered(data->chance)) return;
+  if (!OpenAtOnce(priority, [&](auto& window) { window._data = data; })) return;
+  auto& sounds = SoundsManager::Get();
+  sounds.PlayLoopingSoundUI(AudioClips::SHINING_LOOP, 1);
+  sounds.PlayOneShotUI(AudioClips::GIFT_POPUP_APPEARANCE);
+  sounds.DisableFxSounds();
+}
+
+void ThreeChestWindow::PreInit() {
+  GameWindow::PreInit();
+  for (auto& card : chests) card->Init(*_data);
+  if (IsAdSkipped()) {
+    ShowHint(takeAllGO, "takeAllGO_idle");
+  } else {
+    ShowHint(takeOneGO);
+  }
+  InitAdButton();
+  PlayCat("idle_start", "");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_NEUTRAL);
+}
+
+void ThreeChestWindow::InitAdButton() {
+  adButton->Init(this, [this] { ClickOther(); }, {.placement = "three_chest_window"});
+}
+void ThreeChestWindow::OnBecomeTopWindowAgain() {
+  GameWindow::OnBecomeTopWindowAgain();
+  InitAdButton();
+}
+
+void ThreeChestWindow::ShowHint(const Ref<Element>& hint, std::string_view trigger) {
+  for (auto& other : {takeOneGO, takeAllGO, takeOtherGO, youTakeAll, clickToExitGO}) other->SetActive(other == hint);
+  if (!trigger.empty()) animator->SetTrigger(trigger);
+}
+
+void ThreeChestWindow::PlayCat(const std::string& movement, const std::string& then) {
+  auto& figure = cat->FindBelow<Puppet>()->GetAnimator();
+  figure.Play(movement);
+  if (!then.empty()) figure.Queue(then);
+}
+
+void ThreeChestWindow::SetButtonsInteractable(bool value) {
+  for (auto& button : _interactableButtons) button->isInteractable = value;
+}
+
+void ThreeChestWindow::EnableHide() {
+  SetButtonsInteractable(true);
+  _canHide = true;
+}
+
+void ThreeChestWindow::Click(ChestThreeChestWindowButton& card) {
+  static const std::string kSides[] = {"left", "center", "right"};
+  SetButtonsInteractable(false);
+  if (IsAdSkipped()) {
+    PlayCat("touch_center_end", "idle_start");
+    if (!std::exchange(_corutineStarted, true)) StartRoutine(TakeAll());
+    return;
+  }
+  for (size_t i = 0; i < chests.size(); ++i) {
+    if (chests[i] == Ref(&card)) {
+      side = kSides[std::min<size_t>(i, 2)];
+      card.OnCardShown.Subscribe(this, [this] { SetButtonsInteractable(true); });
+    } else {
+      chests[i]->SetUnClickable();
+    }
+  }
+  PlayCat("touch_" + side, "touch_" + side + "_idle");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_HIT);
+  ShowHint(takeOtherGO, "takeOtherGO_show");
+  StartRoutine(AllowExit(true));
+}
+
+Routine<> ThreeChestWindow::AllowExit(bool showHint) {
+  co_await Seconds(kSecondsUntilExit);
+  _canHide = true;
+  clickToExitGO->SetActive(showHint);
+}
+
+Routine<> ThreeChestWindow::TakeAll() {
+  chests.back()->OnCardShown.Subscribe(this, [this] { EnableHide(); });
+  for (auto& card : chests) {
+    card->Click(true);
+    co_await Seconds(kSecondsBetweenCards);
+  }
+  ShowHint(youTakeAll, "youTakeAll_show");
+  for (auto& card : chests) card->RecalculateSkipTime();
+}
+
+// The advertisement was watched.
+void ThreeChestWindow::ClickOther() {
+  SetButtonsInteractable(false);
+  _canHide = false;
+  StartRoutine(AllowExit(false));
+  PlayCat(side.empty() ? "idle_start" : "touch_" + side + "_end", "end_idle");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_HAPPY);
+  ChestThreeChestWindowButton* last = nullptr;
+  for (auto& card : chests) {
+    if (!card->Clicked()) last = &*card;
+  }
+  if (last) last->OnCardShown.Subscribe(this, [this] { EnableHide(); });
+  for (auto& card : chests) card->Click(true);
+  ShowHint(youTakeAll, "youTakeAll_show");
+  adButton->Owner().SetActive(false);
+}
+
+void ThreeChestWindow::TryHide() {
+  if (!std::exchange(isClosing, true)) StartRoutine(HideWhenAllowed());
+}
+
+Routine<> ThreeChestWindow::HideWhenAllowed() {
+  co_await Until([this] { return _canHide; });
+  Hide();
+}
+
+void ThreeChestWindow::OnHide() {
+  SoundsManager::Get().StopLoopingSoundUI(AudioClips::SHINING_LOOP, 1);
+  SoundsManager::Get().EnableFxSounds();
+  GameWindow::OnHide();
+}

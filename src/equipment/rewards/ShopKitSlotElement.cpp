@@ -1,0 +1,57 @@
+#include "equipment/rewards/ShopKitSlotElement.h"
+
+#include <fmt/format.h>
+
+#include "data/base/Currency.h"
+#include "data/tables/KitElementSprite.h"
+#include "data/tables/Localization.h"
+#include "data/tables/ShopKitStorage.h"
+#include "rules/EquipmentHelper.h"
+
+COMPONENT(ShopKitSlotElement)
+
+static std::string CountOf(const ShopKitElement& element) {
+  using enum KitElementType;
+  switch (element.rewardType) {
+    case Clothes:
+      return Utility::Translate(327, {std::to_string(element.count)});
+    case SkipTime:
+    case AdBoostTime:
+    case AdditionalMultiplierBonus:
+      return Utility::GetLocalizeTime(element.count);
+    case Chest:
+      return fmt::format("x{}", element.count);
+    default:
+      return element.count > 1 ? fmt::format("x{}", element.count) : "";
+  }
+}
+
+void ShopKitSlotElement::Init(const ShopKitElement& element) {
+  auto count = CountOf(element);
+  lvlCountText->Owner().SetActive(!count.empty());
+  lvlCountText->SetText(count);
+  HideMoney();
+  bool areClothes = element.rewardType == KitElementType::Clothes;
+  leftCornerGO->SetActive(areClothes);
+  rightCornerGO->SetActive(false);
+  if (areClothes) return ShowClothes(element);
+  icon->SetSprite(Utility::GetKitElementSprite(element));
+}
+
+void ShopKitSlotElement::ShowClothes(const ShopKitElement& element) {
+  using namespace EquipmentHelper;
+  auto outline = GetEquipmentOutlineColor(element.rewardGrade);
+  back->tint = GetEquipmentBackgroundColor(element.rewardGrade);
+  for (auto& edge : {cage, leftCorner, rightCorner}) edge->tint = outline;
+  icon->SetSprite(GetEquipmentIcon(element.rewardId, element.rewardGrade));
+  slotIndexImage->SetSprite(GetEquipmentSlotSprite(element.rewardId));
+  int plus = GetPlusLvlByGrade(element.rewardGrade);
+  rightCornerGO->SetActive(plus != -1);
+  gradeText->SetText(fmt::format("+{}", plus));
+}
+
+void ShopKitSlotElement::ShowMoney(double money) {
+  moneyGO->SetActive(true);
+  moneyText->SetText(Currency(CurrencyType::Soft, money).ToString());
+}
+void ShopKitSlotElement::HideMoney() { moneyGO->SetActive(false); }

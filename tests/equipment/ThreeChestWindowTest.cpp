@@ -1,0 +1,65 @@
+#include <doctest/doctest.h>
+
+#include "advertising/AdManager.h"
+#include "data/GiveRows.h"
+#include "data/base/ServerTime.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/SOStorages.h"
+#include "data/tables/ThreeChestStorage.h"
+#include "equipment/chests/ThreeChestWindow.h"
+#include "hud/TestHud.h"
+#include "shop/ShopController.h"
+
+namespace {
+
+// Its cards all hold five gems.
+struct Gift : TestHud {
+  Gift() {
+    ShopController::Get();
+    Utility::SetTimeDiffServer(0);
+    auto looks = SOStorages::Init();
+    REQUIRE(WaitFor([&] { return looks.IsOver(); }));
+    Give<ThreeChestStorage>(R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":1,"count":5}}]}])");
+  }
+  void Open() {
+    ThreeChestWindow::Show(900, WindowPriority::FromClick);
+    REQUIRE(ThreeChestWindow::Get());
+    Wait(1);
+  }
+  void Choose() {
+    std::vector<ChestThreeChestWindowButton*> cards;
+    ThreeChestWindow::Get()->Owner().CollectBelow(cards);
+    REQUIRE(cards.size() == 3);
+    cards[1]->Click(false);
+    Wait(1);
+  }
+  double Gems() { return PlayerUserStorage::Get().GetHard().count; }
+};
+
+}  // namespace
+
+TEST_CASE("one gift card is free, a video opens the others") {
+  Gift gift;
+  gift.Open();
+  gift.Choose();
+  CHECK(gift.Gems() == 5);
+  gift.Choose();
+  CHECK(gift.Gems() == 5);
+  AdManager::Get().Start().Forget();
+  REQUIRE(WaitFor([] { return AdManager::Get().adIsAvailable(); }, 0.1));
+  ThreeChestWindow::Get()->Owner().FindBelow<AdButton>()->Click();
+  REQUIRE(WaitFor([&] { return gift.Gems() == 15; }, 0.1));
+  ThreeChestWindow::Get()->TryHide();
+  REQUIRE(WaitFor([] { return !ThreeChestWindow::Get(); }, 0.05));
+  gift.Wait(3);
+  CHECK(gift.Reads("mainStateHardWidget") == "15");
+}
+
+TEST_CASE("who sees no advertisements opens all gift cards with one tap") {
+  Gift gift;
+  PlayerUserStorage::Get().SkipAd();
+  gift.Open();
+  gift.Choose();
+  gift.Wait(2);
+  CHECK(gift.Gems() == 15);
+}
