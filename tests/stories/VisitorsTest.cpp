@@ -60,7 +60,7 @@ TEST_CASE("the investor pays for each advertisement, and with the last one comes
   SUBCASE("an ordinary one") { watched = 3, watchedThen = 4; }
   SUBCASE("the last one") { watched = 4, presents = 1; }
   auto& records = PlayerUserStorage::Get();
-  const int chests = records.GetChestsInStockCount(investor.rewardId);
+  const int opened = records.GetChestOpenCount(investor.rewardId);
   records.SetInvestorAdWatchCount(watched);
 
   InvestorSpawner::Get()->SpawnInvestorImmediately();
@@ -75,7 +75,7 @@ TEST_CASE("the investor pays for each advertisement, and with the last one comes
   REQUIRE(WaitFor([&] { return !InvestorWindow::Get(); }, 1 / 30.));
   CHECK(std::ranges::count(paid, 300) == 1);
   CHECK(records.GetData().investorAdWatchCount == watchedThen);
-  CHECK(records.GetChestsInStockCount(investor.rewardId) == chests + presents);
+  CHECK(records.GetChestOpenCount(investor.rewardId) == opened + presents);
 
   int tokens = 0;
   for (auto* event : seasons.GetActiveEvents(SecondaryEventType::Filling)) {
