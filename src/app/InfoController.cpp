@@ -87,9 +87,9 @@ void ShowBooster(EBoosterType type) {
 void InfoController::Show(const ShopSlotData& shopSlot) {
   switch (shopSlot.rewardType) {
     case SlotRewardType::Chest:
-      return Windows().ShowChestPreview(shopSlot.rewardId, false, &shopSlot);
+      return ChestInformation::Get().ShowChestPreview(shopSlot.rewardId, false, &shopSlot);
     case SlotRewardType::FreeChest:
-      return Windows().ShowChestPreview(shopSlot.rewardId, true, &shopSlot);
+      return ChestInformation::Get().ShowChestPreview(shopSlot.rewardId, true, &shopSlot);
     case SlotRewardType::Hard:
       return Windows().ShowInfo({.infoId = kHard, .iconOverrideSprite = IconOf(CurrencyType::Hard)});
     case SlotRewardType::Kit:
@@ -107,7 +107,7 @@ void InfoController::Show(const ShopKitElement& kitElement) {
   InfoWindowArguments icon{.iconOverride = kitElement.icon};
   switch (kitElement.rewardType) {
     case KitElementType::Chest:
-      return Windows().ShowChestPreview(kitElement.rewardId, true, nullptr);
+      return ChestInformation::Get().ShowChestPreview(kitElement.rewardId, true, nullptr);
     case KitElementType::Hard:
       return Windows().ShowInfo({.infoId = kHard});
     case KitElementType::Clothes:
@@ -138,7 +138,7 @@ void InfoController::Show(const RewardData* reward) {
   if (auto* booster = dynamic_cast<const BoosterReward*>(reward)) ShowBooster(booster->type);
   if (auto* skin = dynamic_cast<const SkinReward*>(reward)) Windows().ShowSkin(skin->id);
   if (auto* chest = dynamic_cast<const ChestReward*>(reward)) {
-    Windows().ShowChestPreview(chest->id, true, nullptr);
+    ChestInformation::Get().ShowChestPreview(chest->id, true, nullptr);
   }
   if (auto* equipment = dynamic_cast<const EquipmentReward*>(reward)) {
     ShowEquipment(equipment->equipmentId, equipment->grade);

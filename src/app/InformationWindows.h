@@ -10,10 +10,12 @@ struct InformationWindows : Upward<InformationWindows> {
   virtual void ShowInfo(const InfoWindowArguments& arguments) {
     InfoWindow::ShowAsync(arguments, WindowPriority::FromClick).Forget();
   }
-  virtual void ShowChestPreview(int /*chestId*/, bool /*replaceChestIfNeeded*/, const ShopSlotData*) {}
   virtual void ShowSkin(int /*skinId*/) {}
   virtual void ShowManager(int /*managerId*/) {}
 };
 struct ClothesInformation : Upward<ClothesInformation> {
   virtual void ShowEquipment(const EquipmentUserDataElement&) {}
+};
+struct ChestInformation : Upward<ChestInformation> {
+  virtual void ShowChestPreview(int /*chestId*/, bool /*replaceChestIfNeeded*/, const ShopSlotData*) {}
 };

@@ -49,12 +49,14 @@
 #include "services/Services.h"
 #include "settings/AccountSelectWindow.h"
 #include "shop/AfkController.h"
+#include "shop/ChestPreviewWindow.h"
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 #include "shop/ShopEventController.h"
 #include "shop/SubscriptionController.h"
+#include "shop/window/ShopWindow.h"
 #include "sound/SoundsManager.h"
 #include "storage/DBHelper.h"
 #include "ui/LocaliztionLabel.h"
@@ -84,6 +86,8 @@ static void MakeThoseWhoAnswer() {
   Run::Get<AccountSelection>();
   Run::Get<ShowComics>();
   Run::Get<ShowVisitors>();
+  Run::Get<ShopWays>();
+  Run::Get<ShowChestInformation>();
   Run::Get<ShowLevels>();
   Run::Get<ShowClothes>();
 }

@@ -20,7 +20,7 @@
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
   for (auto* later : {"left", "softBanner", "hardBanner", "todayButton", "adBoostWidget",
-                      "boostMenu", "sticker", "quest", "upArrow"}) {
+                      "boostMenu", "quest", "upArrow"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
   for (auto* element : FindElements(hud, "revenueValueText")) element->Find<Text>()->SetText("x1");
@@ -49,8 +49,8 @@ void FirstWindows::OnCreate() {
 void FirstWindows::Connect(Element& hud) {
   connected = HUDView::Get();
   ShowBeginning(hud);
-  // In the dock's order. The first has a class, and the two forms of the boosts' button open nothing yet.
-  static constexpr const char* kWindows[] = {nullptr, "ShopWindow", nullptr, nullptr, "RelicWindow"};
+  // In the dock's order. Others have classes, and the two forms of the boosts' button open nothing yet.
+  static constexpr const char* kWindows[] = {nullptr, nullptr, nullptr, nullptr, "RelicWindow"};
   auto dock = FindElements(hud, "dock");
   if (dock.empty()) return;
   auto buttons = FindElements(*dock.front(), "myLockedButton");

@@ -144,6 +144,7 @@ void ShopController::IssueReward(const ShopSlotData& slot) {
     ProcessBonus(slot, purchase ? purchase.mapped().placement : "shop");
   });
   if (purchase && purchase.mapped().onRewardAction) purchase.mapped().onRewardAction();
+  OnBought.Raise(slot);
 }
 
 void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& placement) {

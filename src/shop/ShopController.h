@@ -9,11 +9,14 @@
 #include "data/tables/ShopKitStorage.h"
 #include "data/tables/ShopSlotDataStorage.h"
 #include "data/tables/ShopTabDataStorage.h"
+#include "engine/base/Event.h"
 #include "engine/base/Run.h"
 
 class ShopController : public KitRewards, public ShopSlots {
  public:
   static ShopController& Get() { return Run::Get<ShopController>(); }
+
+  Event<const ShopSlotData&> OnBought;  // and granted
 
   bool ShopIsActive() const;  // the player may enter it
 

@@ -21,6 +21,7 @@
 #include "equipment/clothes/WearWindow.h"
 #include "equipment/chests/ThreeChestWindow.h"
 #include "hud/HardPopupWindow.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "level/ClickManager.h"
 #include "screens/InertialSettingsWindow.h"
 #include "screens/InvestorWindow.h"
@@ -35,6 +36,8 @@
 #include "settings/SettingsWindow.h"
 #include "settings/SupportWindow.h"
 #include "shop/AFKWindow.h"
+#include "shop/ChestPreviewWindow.h"
+#include "shop/window/ShopWindow.h"
 #include "stories/Player.h"
 #include "ui/ContentLoadingWarningWindow.h"
 #include "ui/InterstitialWindow.h"
@@ -82,6 +85,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"Comics3Window", [] { Comics3Window::ShowAsync(kNow).Forget(); }},
     {"Comics4Window", [] { Comics4Window::ShowAsync(kNow).Forget(); }},
     {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},
+    {"ChestPreviewWindow", [] { ChestPreviewWindow::ShowAsync({.chestId = 2}, kNow).Forget(); }},
     {"ContentLoadingWarningWindow",
      [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
     {"FourStepInfoWindow",
@@ -104,6 +108,11 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
     {"SecondComicsWindow", [] { SecondComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SettingsWindow", [] { SettingsWindow::ShowAsync(kNow, false).Forget(); }},
+    {"ShopWindow",
+     [] {
+       LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::ShopButton);
+       ShopWindow::Show();
+     }},
     {"StaffWindow", [] { StaffWindow::ShowAsync(kNow).Forget(); }},
     {"StartComicsWindow", [] { StartComicsWindow::Show(kNow).Forget(); }},
     {"StudioComicsWindow", [] { StudioComicsWindow::ShowAsync(kNow).Forget(); }},

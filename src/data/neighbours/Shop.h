@@ -35,6 +35,7 @@ struct CurrencyOffers : Upward<CurrencyOffers> {
   virtual bool IsShopOpen() { return false; }  // and no chest is looked at before it
   virtual void ScrollShopTo(CurrencyType) {}
   virtual void ShowShop(CurrencyType) {}  // where that currency is sold
+  virtual void ShowChests() {}
 };
 
 // Offers him what he is short of while the shop is closed.

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "data/neighbours/Shop.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/content/Content.h"
 #include "equipment/clothes/AutoMergeSelectWindow.h"
@@ -35,7 +36,7 @@ void WearWindow::PreInit() {
     previewAdapter->View().SetOffset(0);
   });
   autoMergeButton->clicked.Subscribe(this, [] { AutoMergeSelectWindow::ShowAsync(FromClick).Forget(); });
-  toShopButton->clicked.Subscribe(this, [] { ChestShop::Get().Show(); });
+  toShopButton->clicked.Subscribe(this, [] { CurrencyOffers::Get().ShowChests(); });
   UpdateWindow();
 }
 

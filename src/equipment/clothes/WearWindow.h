@@ -1,16 +1,10 @@
 #pragma once
-#include "data/neighbours/Upward.h"
-#include "engine/base/Log.h"
 #include "engine/ui/LivePicture.h"
 #include "equipment/clothes/ClothesGrid.h"
 #include "equipment/clothes/TopUpgradeWidget.h"
 #include "equipment/clothes/WearSlot.h"
 #include "equipment/clothes/WearTabs.h"
 #include "ui/GameWindow.h"
-
-struct ChestShop : Upward<ChestShop> {
-  virtual void Show() { Log::Error("Nobody sells chests"); }
-};
 
 // The player's outfit: the cook wears what is tried on, below lies the rest. On its other side clothes are
 // merged.

@@ -24,7 +24,8 @@ void OfferWindowSlotRewardView::SetView() {
 }
 void ShopWindowBannerSlotRewardView::SetView() {
   Show<CurrencyReward>(currencyRewardState) || Show<EquipmentReward>(equipmentRewardState) ||
-      Show<ChestReward>(chestRewardState) || Show<ManagerCardReward>(managerCardRewardState);
+      Show<ChestReward>(chestRewardState) || Show<ManagerCardReward>(managerCardRewardState) ||
+      Show<BoosterReward>(boosterRewardState);
 }
 void ProgressEventRewardView::SetView() {
   Show<CurrencyReward>(currencyRewardState) || Show<EquipmentReward>(equipmentRewardState) ||

@@ -70,7 +70,8 @@ class ShopWindowBannerSlotRewardView : public ARewardView {
  public:
   void SetOnSlotClick(std::function<void()> action) { _onSlotClick = std::move(action); }
   void OnSlotClick();
-  FIELDS(currencyRewardState, equipmentRewardState, chestRewardState, managerCardRewardState)
+  FIELDS(currencyRewardState, equipmentRewardState, chestRewardState, managerCardRewardState,
+         boosterRewardState)
   OPERATIONS(OnSlotClick)
 
  private:
@@ -79,6 +80,7 @@ class ShopWindowBannerSlotRewardView : public ARewardView {
   Ref<OfferEquipmentRewardView> equipmentRewardState;
   Ref<ShopWindowBannerSlotChestRewardView> chestRewardState;
   Ref<ShopWindowBannerSlotManagerCardRewardView> managerCardRewardState;
+  Ref<BoosterSimpleRewardView> boosterRewardState;
   std::function<void()> _onSlotClick;
 };
 

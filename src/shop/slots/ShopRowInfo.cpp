@@ -1,0 +1,22 @@
+#include "shop/slots/ShopRowInfo.h"
+
+#include <algorithm>
+
+#include "data/tables/ShopSlotDataStorage.h"
+#include "engine/ui/Templates.h"
+
+COMPONENT(ShopRowInfo)
+
+float ShopRowInfo::GetHeightRow(const std::vector<const ShopSlotData*>& slots) const {
+  bool hasLimit = std::ranges::any_of(slots, [](auto* slot) { return slot->purchaseLimit > 0; });
+  return hasLimit ? HeightWithLimits : HeightWithoutLimits;
+}
+
+Element& ShopRowInfo::CopyTo(SceneObject& parent) {
+  return *Templates::Get().Copy(static_cast<Element&>(Owner()), parent);
+}
+
+ShopRowInfo* ShopRowInfo::Find(const std::vector<Ref<ShopRowInfo>>& templates, ShopRowType type) {
+  auto found = std::ranges::find_if(templates, [&](auto& row) { return row->type == type; });
+  return found == templates.end() ? nullptr : found->Get();
+}

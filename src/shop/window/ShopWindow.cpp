@@ -1,0 +1,146 @@
+#include "shop/window/ShopWindow.h"
+
+#include "app/ApplicationController.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/FeatureStarts.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "engine/tasks/Loop.h"
+#include "rules/SmartActivatorHelper.h"
+#include "shop/IAPXsollaController.h"
+#include "shop/ShopController.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(ShopWindow)
+
+// Where things are sold
+
+int ShopWindow::HardSlotId() {
+  constexpr int kHasBoughtFirstGems = 20;
+  return SmartActivatorHelper::Get().CheckSmartActivator(kHasBoughtFirstGems) ? 1 : 49;
+}
+
+int ShopWindow::EventTokenId() {
+  auto* city = CityStorage::Get().GetCityDataByLevel(PlayerUserStorage::Get().GetLevel());
+  auto event = city ? city->eventType : EEventType::None;
+  return event == EEventType::StoryMode ? 22 : event == EEventType::Progress ? 75 : -1;
+}
+
+int ShopWindow::ChestSlotId() {
+  auto event = LevelIsInEventState::IsInEvent() ? EventScheduleController::Get().CurrentEventType() : EEventType::None;
+  if (event == EEventType::StoryMode) return 26;
+  if (event == EEventType::Progress) return 68;
+  return FeaturesDisablingStorage::IsItemsXpSystemAvailable(false) ? 52 : 8;
+}
+
+// Opening and closing
+
+void ShopWindow::Show(int slotId, WindowPriority priority) {
+  Open(priority, [&](auto& window) { window._slotId = slotId; }).Forget();
+}
+
+void ShopWindow::PreInit() {
+  GameWindow::PreInit();
+  SoundsManager::Get().DisableFxSounds();
+  shopListAdapter->SetItems(ShopWindowHelper::GetShopInfos());
+  if (_slotId > 0) ScrollToShopSlot(_slotId, 0.2f);
+  StartRoutine(WatchTimedSlots());
+  ShopController::Get().OnBought.Subscribe(this, [this](const ShopSlotData& slot) { TakeOutIfSold(slot); });
+  if (auto* application = ApplicationController::Get()) {
+    application->OnAppResume.Subscribe(this, [this](bool isFocus) {
+      if (isFocus) UpdateSlots();
+    });
+  }
+}
+
+void ShopWindow::OnHide() {
+  GameWindow::OnHide();
+  SoundsManager::Get().EnableFxSounds();
+  ShopOffers::Get().Init();  // some may have been bought
+}
+
+bool ShopWindow::canCloseWindowByEsc() const { return !IAPXsollaController::Get().Processing(); }
+
+void ShopWindow::OnBecomeTopWindowAgain() {
+  GameWindow::OnBecomeTopWindowAgain();
+  UpdateSlots();  // chests may have been opened
+}
+
+// Leading the player
+
+void ShopWindow::ScrollToShopSlot(int slotId, float seconds) {
+  leading.Stop();
+  leading = StartRoutine(LeadTo(slotId, seconds));
+}
+
+Routine<> ShopWindow::LeadTo(int slotId, float seconds) {
+  constexpr float kBelowPinnedHeading = 0.08f;
+  auto& list = *shopListAdapter;
+  int index = list.GetShopInfoIndexBySlotId(slotId);
+  if (index < 0) co_return;
+  bool isFirstOfTab = list.GetTabIndex(index) == index - 1;
+  isFirstOfTab ? list.ScrollToItem(index - 1, seconds) : list.ScrollToItem(index, seconds, kBelowPinnedHeading);
+  co_await Until([&] { return !list.View().IsMoving(); });
+  if (auto* tab = GetShopTabItemByShopSlotId(slotId)) tab->AnimateAttention();
+}
+
+ShopTabItem* ShopWindow::GetShopTabItemByShopSlotId(int shopSlotId) const {
+  int index = shopListAdapter->GetShopInfoIndexBySlotId(shopSlotId);
+  auto* heading = index < 0 ? nullptr : shopListAdapter->FindVisible(shopListAdapter->GetTabIndex(index));
+  return heading ? heading->Root().FindBelow<ShopTabItem>() : nullptr;
+}
+
+// Selling
+
+void ShopWindow::ClickSlot() {
+  DisabledClickOnSlots = true;
+  clickLock.Stop();
+  clickLock = StartRoutine([](ShopWindow* self) -> Routine<> {
+    co_await Seconds(0.3);
+    self->DisabledClickOnSlots = false;
+  }(this));
+}
+
+void ShopWindow::BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) {
+  ShopController::Get().BuyShopItem(slot, std::move(onRewardAction), "");
+}
+
+void ShopWindow::TakeOutIfSold(const ShopSlotData& slot) {
+  DisabledClickOnSlots = false;
+  if (ShopController::Get().CheckSlotActivation(slot)) return UpdateSlots();
+  shopListAdapter->ChangeItems(ShopWindowHelper::GetShopInfos());  // others may take its place
+}
+
+void ShopWindow::UpdateSlots() {
+  DisabledClickOnSlots = false;
+  shopListAdapter->RemoveEndedSlots();
+}
+
+Routine<> ShopWindow::WatchTimedSlots() {
+  for (;;) {
+    co_await Seconds(1);
+    if (shopListAdapter->HasEndedSlots()) shopListAdapter->RemoveEndedSlots();
+  }
+}
+
+// The ways here from below
+
+static int SlotThatSells(CurrencyType type) {
+  switch (type) {
+    case CurrencyType::Hard:
+      return ShopWindow::HardSlotId();
+    case CurrencyType::EventToken:
+      return ShopWindow::EventTokenId();
+    case CurrencyType::AdTicket:
+      return ShopWindow::TICKET_SLOT_ID;
+    default:
+      return 0;
+  }
+}
+
+void ShopWays::ScrollShopTo(CurrencyType type) { ShopWindow::Get()->ScrollToShopSlot(SlotThatSells(type)); }
+void ShopWays::ShowShop(CurrencyType type) { ShopWindow::Show(SlotThatSells(type)); }
+void ShopWays::ShowChests() { ShopWindow::Show(ShopWindow::ChestSlotId()); }

@@ -1,0 +1,30 @@
+#include "data/player/FreeChestWatchUserStorage.h"
+#include "shop/TestShop.h"
+#include "shop/slots/FreeChestSlotItem.h"
+
+using enum FreeChestAdButtonState;
+
+TEST_CASE("a day has one free chest and three for videos, with a rest after each") {
+  TestShop shop;
+  shop.EnterLevel();
+  auto& slot = shop.Slot(7);  // rests for ten minutes
+  auto chests = [&] { return PlayerUserStorage::Get().GetChestsInStockCount(slot.rewardId); };
+  CHECK(FreeChests::GetState(slot) == FreeState);
+  FreeChests::Take(slot);
+  for (int left = 3; left > 0; --left) {
+    CAPTURE(left);
+    CHECK(FreeChests::GetAdsLeft() == left);
+    CHECK(FreeChests::GetState(slot) == AdState);
+    FreeChests::Take(slot);
+    CHECK(FreeChests::GetState(slot) == (left > 1 ? SmallCooldownState : BigCooldownState));
+    shop.Wait(600);
+  }
+  FreeChests::Take(slot);
+  CHECK(chests() == 4);
+
+  PlayerHelper::Get().TryUpdateFreeChestTimers();
+  CHECK(FreeChests::GetState(slot) == BigCooldownState);
+  Time::DriveByHand(TestShop::kNow + 86400);
+  PlayerHelper::Get().TryUpdateFreeChestTimers();
+  CHECK(FreeChests::GetState(slot) == FreeState);
+}

@@ -1,0 +1,128 @@
+#include <fmt/ranges.h>
+
+#include "TestBackend.h"
+#include "data/tables/SOStorages.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/Tap.h"
+#include "engine/ui/Text.h"
+#include "shop/MoneyBoxController.h"
+#include "shop/TestShop.h"
+#include "shop/slots/ShopSlotItemsSwipableGroup.h"
+#include "shop/window/ShopWindow.h"
+
+namespace {
+
+// The first part of the shop sells only these.
+struct OpenShop : TestShop {
+  OpenShop(const std::string& slots, const std::string& ids) {
+    EnterLevel();
+    MoneyBoxController::Get().Init();
+    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
+    Give<ShopSlotDataStorage>(slots);
+    Give<ShopTabDataStorage>(R"([{"id":900,"title":11001,"order":1000,"slots":[)" + ids + "]}]");
+  }
+  void Open(int slotId = 0) {
+    ShopWindow::Show(slotId);
+    REQUIRE(WaitFor([] { return ShopWindow::Get(); }));
+    Wait(0.5);
+  }
+  static std::string Rows() {
+    std::string text;
+    for (auto& row : ShopWindowHelper::GetShopInfos()) {
+      if (row.IsHeading() && row.tabData->id != 900) break;
+      std::vector<int> ids;
+      for (auto* slot : row.slotDatas) ids.push_back(slot->id);
+      if (!row.IsHeading()) text += fmt::format("{}{}", text.empty() ? "" : " | ", fmt::join(ids, ","));
+    }
+    return text;
+  }
+  static ShopSlotItem* Find(int slotId) { return ShopWindow::Get()->GetSlotItemByShopSlotId(slotId); }
+  // What the slot shows there; empty if that is hidden.
+  static std::string Reads(int slotId, std::string_view id) {
+    auto* item = Find(slotId);
+    REQUIRE(item);
+    for (auto* element : FindElements(static_cast<Element&>(item->Owner()), id)) {
+      if (element->IsActiveInTree()) return element->FindBelow<Text>()->GetText();
+    }
+    return "";
+  }
+  void Buy(int slotId) {
+    REQUIRE(Tap(*FindElements(static_cast<Element&>(Find(slotId)->Owner()), "buyButton").at(0)));
+    Wait(0.5);
+  }
+};
+
+std::string Slot(int id, int layout, const std::string& more = "") {
+  return fmt::format(R"({{"id":{},"order":{},"layoutType":{},"title":11010,"icon":"Icons/gem-stone.png","slotType":3,"rewardType":2,"rewardCount":5{}}})", id, id, layout, more);
+}
+
+}  // namespace
+
+TEST_CASE("three small slots share a row, others have one of their own") {
+  struct Case {
+    std::vector<std::string> slots;
+    const char* ids;
+    std::string rows;
+  };
+  for (auto& [slots, ids, rows] : std::vector<Case>{
+           {{Slot(901, 1), Slot(902, 1), Slot(903, 1), Slot(904, 1)}, "901,902,903,904", "901,902,903 | 904"},
+           {{Slot(901, 1), Slot(902, 2), Slot(903, 1)}, "903,902,901", "901 | 902 | 903"},
+           {{Slot(901, 1), Slot(902, 7), Slot(903, 1)}, "901,902,903", "901,903"},  // 902 is sold elsewhere
+           {{Slot(901, 1), Slot(902, 6, R"(,"subElements":[903,904])"), Slot(903, 4), Slot(904, 4)}, "901,902", "901 | 902,903,904"},
+           {{Slot(901, 7)}, "901", ""}}) {
+    CAPTURE(rows);
+    OpenShop shop(fmt::format("[{}]", fmt::join(slots, ",")), ids);
+    CHECK(shop.Rows() == rows);
+  }
+}
+
+TEST_CASE("the shop shows what it sells, grants it and takes out what is sold") {
+  OpenShop shop(fmt::format("[{},{},{},{}]", Slot(901, 1, R"(,"purchaseLimit":2)"), Slot(902, 1, R"(,"lifetime":3)"), Slot(903, 1),
+                            Slot(904, 1, R"(,"rewardFakeCount":3)")),
+                "901,902,903,904");
+  shop.Open();
+  CHECK(shop.Reads(901, "limitCount") == "2 left");
+  CHECK(shop.Reads(901, "count") == "5");
+  CHECK(shop.Reads(901, "price") == "Free");
+  CHECK(shop.Reads(901, "lifeTimeBack") == "");
+  CHECK(shop.Reads(902, "limitCount") == "");
+  CHECK(shop.Reads(904, "count") == "");
+  CHECK(shop.Reads(904, "fakeCount") + " " + shop.Reads(904, "newCount") == "3 5");
+
+  shop.Buy(901);
+  CHECK(shop.Hard() == 5);
+  CHECK(shop.Reads(901, "limitCount") == "1 left");
+  shop.Wait(3);
+  CHECK_FALSE(shop.Find(902));  // its time is up
+  shop.Buy(901);
+  CHECK(shop.Hard() == 10);
+  CHECK_FALSE(shop.Find(901));
+  CHECK(shop.Find(903));
+  CHECK(shop.Find(904));
+  ShopWindow::Get()->Hide();
+  shop.Wait(1);
+  CHECK_FALSE(ShopWindow::Get());
+}
+
+TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
+  OpenShop shop("[" + Slot(901, 1) + "]", "901");
+  auto pinned = [] { return FindElements(static_cast<Element&>(ShopWindow::Get()->Owner()), "pinned").at(0)->FindBelow<Text>()->GetText(); };
+  shop.Open();
+  CHECK(pinned() == "Specials");
+  constexpr int kFirstGems = 49;
+  CHECK_FALSE(shop.Find(kFirstGems));
+  ShopWindow::Get()->ScrollToShopSlot(kFirstGems);
+  shop.Wait(2);
+  REQUIRE(shop.Find(kFirstGems));
+  CHECK(pinned() == "Gems");
+  ShopWindow::Get()->ScrollToShopSlot(901);
+  shop.Wait(2);
+  CHECK(pinned() == "Specials");
+}
+
+TEST_CASE("a turned page comes to rest where it belongs") {
+  for (auto [offset, rest] : {std::pair{560.f, 1100.f}, {550.f, 0.f}, {-560.f, -1100.f}, {-550.f, 0.f}, {1140.f, 1100.f}, {1660.f, 2200.f}}) {
+    CAPTURE(offset);
+    CHECK(ShopSlotItemsSwipableGroup::SnapToPage(offset, 1100) == rest);
+  }
+}

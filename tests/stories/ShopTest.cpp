@@ -1,0 +1,43 @@
+// The player finds the shop in the dock and buys in it.
+#include <doctest/doctest.h>
+
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "services/local/OutsideWorld.h"
+#include "shop/window/ShopWindow.h"
+#include "stories/Player.h"
+
+TEST_CASE("gems come for money, once, and stay") {
+  Player player;
+  player.toleratesErrors = true;  // the store's steps are logged as errors
+  auto gems = [] { return PlayerHelper::Get().MyHardProperty().Get().count; };
+  OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+  LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::ShopButton);
+  REQUIRE(player.Tap("dock.myLockedButton", 1));
+  REQUIRE(player.WaitToSee("pinned"));
+  player.Wait(1);
+  player.Look("shop-top");
+
+  ShopWindow::Get()->ScrollToShopSlot(ShopWindow::HardSlotId());
+  player.Wait(1.5);
+  player.Look("shop-gems");
+  auto* slot = ShopWindow::Get()->GetSlotItemByShopSlotId(ShopWindow::HardSlotId());
+  REQUIRE(slot);
+  const double before = gems(), bought = slot->SlotData()->rewardCount;
+  slot->OnClickBuySlot();
+  slot->OnClickBuySlot();  // the finger trembled
+  player.Wait(5);
+  player.Look("shop-bought");
+  CHECK(gems() == before + bought);
+  player.Wait(5);
+
+  ShopWindow::Get()->ScrollToShopSlot(20);
+  player.Wait(1.5);
+  player.Look("shop-end");
+  player.Tap("closeButton");
+  player.Wait(1);
+  CHECK_FALSE(ShopWindow::Get());
+  player.KillAndRestart();
+  CHECK(gems() == before + bought);
+}
