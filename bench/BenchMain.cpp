@@ -144,12 +144,13 @@ void OpenAllWindows(const std::function<void(const std::string& window)>& frame)
   for (auto& [file, about] : Run::Get<Content>().BuiltIn().files) {
     if (!file.starts_with("templates/windows/")) continue;
     std::string name = std::filesystem::path(file).stem();
+    if (name == "HUD" || name.starts_with("UILayer")) continue;  // others need the one that is there
     auto reading = Templates::Get().Prepare(file);
     while (!reading.IsDone()) frame(name);
-    auto* window = Templates::Get().Create(file, ScreenRoot::Get());
+    Ref<Element> window = Templates::Get().Create(file, ScreenRoot::Get());
     window->SetActive(true);
     for (int i = 0; i < 60; ++i) frame(name);
-    window->Destroy();
+    if (window) window->Destroy();  // some go by themselves
   }
 }
 
