@@ -51,10 +51,9 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
 
   void OnCreate() override;
 
-  Ref<Element> canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, viewLayer;
-  std::string currencyTakeAnimation, skipTimeSplash, notifTemplate;  // templates
-  FIELDS(canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, viewLayer, currencyTakeAnimation,
-         skipTimeSplash, notifTemplate)
+  Ref<Element> canvasGroup, popupLayer, popupUpgradeLayer, windowLayer;
+  std::string currencyTakeAnimation;  // the template
+  FIELDS(canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, currencyTakeAnimation)
 
  private:
   CurrencyTakeAnimation* MakeFlight(Vector2 startPosition);

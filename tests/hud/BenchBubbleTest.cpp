@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "data/player/AnimalUserStorage.h"
 #include "data/tables/SecondaryEventStorage.h"
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
@@ -155,6 +156,26 @@ TEST_CASE("the bar shows what the next levels bring; a parcel tells all that one
   LevelNews::Get().levelTouched.Raise();
   test.Wait(0.5);
   CHECK_FALSE(test.Root().FindBelow<BenchGiftBubble>());
+}
+
+TEST_CASE("an advertisement raises a bench by some levels, and only these bring their prizes") {
+  BenchBubble test;
+  Season season;
+  auto& row = *LevelHelper::Get().GetCurrentLevel();
+  row.maxLevel = 10;
+  row.hardLvlUps = row.addTableLvls = {};
+  row.tokenLvlUps = {8, 9, 11, 12};
+  BenchStorage::Get().GetObjectByID(test.bench->Id())->adOpenLevel = 5;
+  test.RaiseTo(4);
+  CHECK_FALSE(test.bubble->adButton->IsActive());
+  test.RaiseTo(8);
+  CHECK(test.bubble->adButtonText->GetText() == "+2 lv.");
+  PlayerUserStorage::Get().GetData().isAdSkipped = true;
+  test.bubble->adButton->Click();
+  test.Wait(0.2);
+  CHECK(test.bench->Lvl() == 10);
+  CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(season.event.eventItemId, true)->foodCount == 2);
+  CHECK_FALSE(test.bubble->adButton->IsActive());
 }
 
 TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
