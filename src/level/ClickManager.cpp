@@ -130,6 +130,14 @@ Routine<> ClickManager::MakeRoomFor(Ref<Element> bubble) {
   if (covered > 0) FlyTo(position - LengthOf(covered));
 }
 
+Spot ClickManager::OutOfSight(Spot spot) {
+  constexpr float kBeside = 4, kPerson = 0.6f, kStreet = 14.5f;
+  auto& screen = ScreenRoot::Get();
+  float side = std::min(kStreet, screen.Pixels().x / screen.PixelsPerUnit() / kTile / 2 + kPerson);
+  if (std::abs(spot.x) > kBeside) spot.x = std::copysign(std::max(std::abs(spot.x), side), spot.x);
+  return spot;
+}
+
 // The camera
 
 void ClickManager::FindEnds() {

@@ -32,6 +32,9 @@ class ClickManager : public Component, public Published<ClickManager> {
   // Scrolls back a little if the element, which hangs over something in the level, is too high on the screen.
   void TryMoveCameraByBubble(Element& bubble);
 
+  // Where people come to the restaurant's street: further away if a wide screen would show them appear.
+  static Spot OutOfSight(Spot spot);
+
   void OnCreate() override;
   void OnFrame() override;
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/ui/ScreenRoot.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
@@ -52,6 +53,16 @@ TEST_CASE("guests come one after the other for as long as there are seats") {
   Guests().front()->Owner().Destroy();  // its seat is free at once
   restaurant.Wait(2);
   CHECK(Guests().size() == 6);
+}
+
+TEST_CASE("guests appear where no screen shows them") {
+  for (auto [pixels, side] : {std::pair{Vector2{1080, 1920}, 3.75f}, {Vector2{1920, 1080}, 11.f}}) {
+    TestRestaurant restaurant(2, false);
+    ScreenRoot::Get().SetWindow(pixels);
+    PlayerUserStorage::Get().AcceptLicense();
+    while (Guests().empty()) restaurant.Wait(0.05);
+    CHECK(std::abs(Guests().front()->Owner().Position().x) / 1.5f > side + 0.5f);
+  }
 }
 
 TEST_CASE("nobody comes before the terms are accepted") {

@@ -1,5 +1,6 @@
 #include "level/people/CustomerSpawner.h"
 
+#include "level/ClickManager.h"
 #include "level/people/Customer.h"
 #include "level/people/GuestLook.h"
 
@@ -20,7 +21,8 @@ void CustomerSpawner::Place(LevelScene& shown, int number) {
 Customer& CustomerSpawner::SpawnCustomer(Manager& manager) {
   auto& guests = scene->Plan().guests;
   auto& customer = scene->Add<Customer>(scene->Owner().AddChild("guest"));
-  Begin(customer, manager, AnyOf(guests.starts), AnyOf(guests.ends), kTilesPerSecond);
+  auto OutOfSight = ClickManager::OutOfSight;
+  Begin(customer, manager, OutOfSight(AnyOf(guests.starts)), OutOfSight(AnyOf(guests.ends)), kTilesPerSecond);
   return customer;
 }
 

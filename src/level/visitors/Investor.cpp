@@ -3,6 +3,7 @@
 #include "data/tables/InvestorDataStorage.h"
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
+#include "level/ClickManager.h"
 #include "level/LevelNews.h"
 #include "level/visitors/VisitorWindows.h"
 #include "rules/InvestorHelper.h"
@@ -11,6 +12,7 @@ COMPONENT(Investor)
 
 void Investor::Come(const LevelPlan::Investor& described, bool isThere) {
   plan = described;
+  for (Spot* end : {&plan.in.front(), &plan.out.back()}) *end = ClickManager::OutOfSight(*end);
   Appear(isThere ? plan.in.back() : plan.in.front(), ModelLibrary::Get().Make("investor.crowd"));
   Touchable::Of(Owner()).clicked.Subscribe(this, [this](const Touch&) {
     if (isWaiting) VisitorWindows::Get().ShowInvestorWindow();

@@ -7,6 +7,7 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
+#include "level/ClickManager.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
@@ -97,7 +98,7 @@ Routine<> StaffSpawner::WaitForBox() {
 Routine<> StaffSpawner::DoWork(int seconds) {
   auto& worker = Create<StaffWorker>(visitor.box);
   worker.GetAnimator().SetTrigger("Arrive");
-  worker.StartWork(seconds, visitor.exit);
+  worker.StartWork(seconds, ClickManager::OutOfSight(visitor.exit));
   manager->RegisterNewWorker(worker);
   LevelNews::Get().staffArrived.Raise(worker);
   AtEnd end([this] { Show(work, {}); });
