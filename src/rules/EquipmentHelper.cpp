@@ -1,5 +1,7 @@
 #include "rules/EquipmentHelper.h"
 
+#include <cmath>
+
 #include <fmt/format.h>
 
 #include "data/tables/ColorStorage.h"
@@ -51,6 +53,11 @@ double GetWornBonus(EquipmentBonusTypes type) {
       if (bonus && bonus->type == type) percent += bonus->value;
   }
   return percent / 100;
+}
+
+double GetUpgradeDiscountedPrice(double price) {
+  double sale = GetWornBonus(EquipmentBonusTypes::UpgradesSale);
+  return sale > 0 && price > 0 ? std::floor(std::max(price * (1 - sale), 1.)) : price;
 }
 
 int GetRevenue(int lvl, int grade) {

@@ -24,6 +24,7 @@ int GetMinBonusNextGrade(const Item& item);
 
 // What all that is worn adds to a thing of that type: 0.1 is ten percent.
 double GetWornBonus(EquipmentBonusTypes type);
+double GetUpgradeDiscountedPrice(double price);  // what an upgrade of the level costs then
 
 // -1: it can't be bettered that way
 double GetLvlUpCost(const Item& item);

@@ -108,6 +108,21 @@ TEST_CASE("levels that were bought are paid back when they are lost") {
   CHECK(hat.lvl == 1);
 }
 
+TEST_CASE("a story event has clothes of its own, whose levels cost its tokens") {
+  constexpr int kGoggles = 31;
+  Wardrobe player(true);
+  player.Add(kHat);
+  auto& goggles = player.Add(kGoggles, 2);
+  PlayEvent(EEventType::StoryMode);
+  PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 8, "test");
+  CHECK(GetItems() == Clothes{&goggles});
+  CHECK(ClothesExchange::TryLvlUp(goggles));
+  CHECK_FALSE(ClothesExchange::TryLvlUp(goggles));
+  CHECK(PlayerHelper::Get().EventTokensProperty().Get().count == 3);
+  ClothesExchange::ResetLvl(goggles);
+  CHECK(PlayerHelper::Get().EventTokensProperty().Get().count == 8);
+}
+
 TEST_CASE("merged clothes keep their experience and cost no gems") {
   Wardrobe player(true);
   double before = player.Gems();

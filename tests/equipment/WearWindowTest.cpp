@@ -8,6 +8,7 @@
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/ExperienceWindows.h"
 #include "equipment/clothes/MergeWindows.h"
+#include "equipment/clothes/WearController.h"
 #include "equipment/clothes/WearWindow.h"
 #include "hud/TestHud.h"
 #include "level/people/PlayerWorker.h"
@@ -53,9 +54,10 @@ struct TestWindows : TestHud {
   }
 };
 
-size_t HeadOf(SceneObject& cook) {
+size_t VerticesOf(SceneObject& cook, std::string_view part) {
   auto& model = *cook.Find<Figure>()->Instance().GetModel();
-  return model.parts[size_t(model.FindPart("head"))].mesh->vertices.size();
+  auto& mesh = model.parts[size_t(model.FindPart(part))].mesh;
+  return mesh ? mesh->vertices.size() : 0;
 }
 
 }  // namespace
@@ -69,7 +71,7 @@ TEST_CASE("what the player puts on is on the cook in the window and in the level
   auto& window = *WearWindow::Get();
   auto& shown = window.Owner().FindBelow<LivePicture>()->At(0).Owner();
   auto& atWork = test.manager->GetPlayer()->Owner();
-  size_t before = HeadOf(shown), beforeAtWork = HeadOf(atWork);
+  size_t before = VerticesOf(shown, "head"), beforeAtWork = VerticesOf(atWork, "head");
 
   test.TapOn(window.GetFirstSlot());
   test.Opened<EquipInfoWindow>();
@@ -77,9 +79,17 @@ TEST_CASE("what the player puts on is on the cook in the window and in the level
   CHECK(hat.equiped);
   CHECK_FALSE(cap.equiped);
   CHECK(window.GetEquippedSlot()->GetEquippedData() == &hat);
-  CHECK(HeadOf(shown) != before);
-  CHECK(HeadOf(atWork) != beforeAtWork);
+  CHECK(VerticesOf(shown, "head") != before);
+  CHECK(VerticesOf(atWork, "head") != beforeAtWork);
   CHECK(window.GetFirstSlot()->Data() == &cap);
+
+  constexpr int kCoat = 7, kSpoon = 8;
+  for (auto [garment, part] : {std::pair{kCoat, "body"}, {kSpoon, "handRight"}}) {
+    before = VerticesOf(shown, part);
+    WearController::ChangeSlotEquipStateState(test.clothes.AddEquipment(garment));
+    WearWindow::Refresh();
+    CHECK(VerticesOf(shown, part) != before);
+  }
 }
 
 TEST_CASE("like clothes are chosen one by one and merged") {

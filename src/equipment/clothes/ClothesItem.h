@@ -42,6 +42,7 @@ class ClothesItem : public ClothesPicture {
   EquipmentUserDataElement* Data() const { return data; }
   Element& Rect() const { return static_cast<Element&>(Owner()); }
   void OnCardClick();
+  void OnFirstFrame() override { Rect().isTouchable = Container(); }  // else a tap is for what lies behind
 
   FIELDS(slotIndexDefaultImage, bestStickerImage, slotIndexGO, equippedSticker, canUpgradeSticker,
          bestSticker, fader, clickedGO, oldBestStickerSprite, newBestStickerSprite, defaultBackColor,

@@ -20,14 +20,13 @@ COMPONENT(WearWindow)
 using namespace WearController;
 using enum WindowPriority;
 
-static bool CanMerge(const Item* item) { return item->CanUpgrade(); }
-
 Task<> WearWindow::ShowAsync(WindowPriority priority) {
-  if (co_await Open(priority, {}, "WearWindowWithoutSkins")) SoundsManager::Get().DisableFxSounds();
+  co_await Open(priority, {}, "WearWindowWithoutSkins");
 }
 
 void WearWindow::PreInit() {
   GameWindow::PreInit();
+  SoundsManager::Get().DisableFxSounds();
   EquipmentUserStorage::Get().UnclickAllData();
   slotsTopButtonsContainer->SetActive(ClothesExchange::HasExperience());
   oldMergeButton->SetActive(!ClothesExchange::HasExperience());
@@ -51,7 +50,7 @@ void WearWindow::OnBecomeTopWindowAgain() {
 }
 
 void WearWindow::UpdateWindow() {
-  for (int slot = kSlots; slot > 0; --slot) equippedSlots[size_t(slot - 1)]->Init(GetEquipped(slot));
+  for (int slot = 1; auto& place : equippedSlots) place->Init(GetEquipped(slot++));
   totalRevenue->SetText(fmt::format("{}%", EquipmentHelper::GetWornRevenue()));
   ShowCook();
   ShowWardrobe();
@@ -78,7 +77,7 @@ void WearWindow::ShowWardrobe() {
   Clothes items = hasTabs ? byTab.at(size_t(wearTabsController->SelectedTabIndex())) : GetUnequipped();
   auto& lesson = ClothesLesson::Get().toWear;
   previewAdapter->SetItems(lesson.empty() ? items : ClothesLesson::Choose(lesson, items));
-  bool canMerge = std::ranges::any_of(GetItems(), CanMerge);
+  bool canMerge = std::ranges::any_of(GetItems(), &Item::CanUpgrade);
   for (auto& pin : mergePins) ShowBadge(*pin, canMerge);
 }
 

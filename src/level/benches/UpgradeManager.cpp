@@ -107,10 +107,7 @@ bool UpgradeManager::HasUpgrade(int id) const {
 
 bool UpgradeManager::CanUpgradeSomething() const {
   if (notUpgraded.empty()) return false;
-  double price = notUpgraded.front()->price;
-  double sale = EquipmentHelper::GetWornBonus(EquipmentBonusTypes::UpgradesSale);
-  if (sale > 0) price = std::floor(std::max(price * (1 - sale), 1.));
-  return LevelHelper::Get().CanPay(price);
+  return LevelHelper::Get().CanPay(EquipmentHelper::GetUpgradeDiscountedPrice(notUpgraded.front()->price));
 }
 
 bool UpgradeManager::CanUpgradeMany(int count) const {

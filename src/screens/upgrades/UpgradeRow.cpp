@@ -1,7 +1,5 @@
 #include "screens/upgrades/UpgradeRow.h"
 
-#include <cmath>
-
 #include <fmt/format.h>
 
 #include "data/tables/Localization.h"
@@ -15,12 +13,6 @@
 #include "screens/upgrades/UpgradeGifts.h"
 
 COMPONENT(UpgradeRow)
-
-static double PriceOf(const UpgradeData& data) {
-  double sale = EquipmentHelper::GetWornBonus(EquipmentBonusTypes::UpgradesSale);
-  bool isCheaper = sale > 0 && data.price > 0;
-  return isCheaper ? std::floor(std::max(data.price * (1 - sale), 1.)) : data.price;
-}
 
 static double ShownValue(const UpgradeData& data) {
   bool hires = data.upgradeType == UpgradeType::AddCook || data.upgradeType == UpgradeType::AddWaiter;
@@ -36,7 +28,7 @@ void UpgradeRow::Init(const UpgradeData& data) {
   if (upgradeIcon && hasKind) content.SetSprite(nullptr, kind->second, *upgradeIcon).Forget();
   title->SetText(Utility::Translate(data.title));
   description->SetText(Utility::Translate(data.description, {fmt::format("{}", ShownValue(data))}));
-  price = PriceOf(data);
+  price = EquipmentHelper::GetUpgradeDiscountedPrice(data.price);
   btn->Init(CurrencyType::Soft, price);
   SetButtonState(LevelHelper::Get().CanPay(price));
   InitBonusReward();
