@@ -109,7 +109,7 @@ void ClothesItem::SetLevelText(int level) {
 
 void ClothesItem::OnCardClick() {
   auto* window = Container();
-  if (!data || !window) return;
+  if (!data || data == imagined.get() || !window) return;
   if (window->NeedSetClickedState()) data->clicked = !data->clicked;
   window->OnCardClicked(*data);
   ShowClicked();
