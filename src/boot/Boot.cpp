@@ -295,7 +295,6 @@ static void WelcomeNewBuild() {
 
 void Boot::InitFeatures() {
   Tell("ad boost, token helper, transportHelper initialize");
-  AdBoost::Get().Init();
   ThreeChestWindow::OfferAfterNewBenches();
   Tell("internet controller launching");
   InternetController::Get()->Launch();

@@ -19,11 +19,9 @@
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later : {"left", "softBanner", "hardBanner", "todayButton", "adBoostWidget",
-                      "boostMenu", "quest", "upArrow"}) {
+  for (auto* later : {"left", "todayButton", "quest"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
   }
-  for (auto* element : FindElements(hud, "revenueValueText")) element->Find<Text>()->SetText("x1");
 }
 
 // Until the tutorial does that.

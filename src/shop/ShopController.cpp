@@ -24,6 +24,7 @@
 #include "shop/IAPXsollaController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/SubscriptionController.h"
+#include "shop/boosts/SkipTimeSplash.h"
 
 namespace {
 
@@ -59,6 +60,7 @@ void SkipTime(int seconds) {
   double money = LevelHelper::Get().GetMoneyForTime(seconds);
   LevelHelper::Get().AddMoney(money);
   ProgressEventStages::Get().AddProgress(money);
+  SkipTimeSplash::Show(money);
 }
 
 void ProlongMultiplier(int multiplier, int seconds) {

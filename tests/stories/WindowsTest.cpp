@@ -38,6 +38,9 @@
 #include "shop/AFKWindow.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/window/ShopWindow.h"
+#include "shop/boosts/BoostInfoWindow.h"
+#include "shop/boosts/BoostWindow.h"
+#include "shop/boosts/CancelDishWindow.h"
 #include "stories/Player.h"
 #include "ui/ContentLoadingWarningWindow.h"
 #include "ui/InterstitialWindow.h"
@@ -77,6 +80,9 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"AccountWarningWindow",
      [] { AccountWarningWindow::ShowAsync(AccountWarningWindowState::Delete, kNow).Forget(); }},
+    {"BoostInfoWindow", [] { BoostInfoWindow::ShowAsync(kNow).Forget(); }},
+    {"BoostWindow", [] { BoostWindow::ShowAsync(kNow).Forget(); }},
+    {"CancelDishWindow", [] { CancelDishWindow::ShowAsync(kNow).Forget(); }},
     {"ChestWindow",
      [] {
        ChestHelper::AddChest(1, 2, false);

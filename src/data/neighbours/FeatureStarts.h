@@ -7,9 +7,6 @@ struct Tutorial : Upward<Tutorial> {
   virtual void Init() {}
   virtual void StartTutorial() {}  // the level can be played
 };
-struct AdBoost : Upward<AdBoost> {
-  virtual void Init() {}
-};
 struct RateUs : Upward<RateUs> {
   virtual void Init() {}
 };

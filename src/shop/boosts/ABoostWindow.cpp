@@ -1,0 +1,42 @@
+#include "shop/boosts/ABoostWindow.h"
+
+#include "data/tables/FeaturesDisablingStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/base/Time.h"
+#include "shop/boosts/BoostInfoWindow.h"
+#include "shop/boosts/BoostSales.h"
+#include "shop/boosts/BoostWindow.h"
+
+void ABoostWindow::Show(WindowPriority priority) {
+  if (FeaturesDisablingStorage::Get().IsNewBoostWindow()) {
+    BoostInfoWindow::ShowAsync(priority).Forget();
+  } else {
+    BoostWindow::ShowAsync(priority).Forget();
+  }
+}
+
+void ABoostWindow::PreInit() {
+  constexpr int kDishOfTheDayStep = 16;
+  BaseWindow::PreInit();
+  tabButtonsObject->SetActive(BoostSales::IsLessonOver(kDishOfTheDayStep));
+  ShowPanel(false);
+}
+
+void ABoostWindow::ShowPanel(bool isDish) {
+  boostButton->SetSprite(isDish ? tabOff : tabOn);
+  dishButton->SetSprite(isDish ? tabOn : tabOff);
+  boostPanel->SetActive(!isDish);
+  dishPanel->Owner().SetActive(isDish);
+  if (isDish) dishPanel->Init();
+}
+
+bool ABoostWindow::IsTooSoon(double& lastClickTime) {
+  if (Time::Now() - lastClickTime <= SettingsStorage::Get().GetBoostWindowButtonsClickCooldown()) return true;
+  lastClickTime = Time::Now();
+  return false;
+}
+
+std::string ABoostWindow::SkipTimeText() {
+  Currency money(CurrencyType::Soft, BoostSales::MoneyOfSkippedTime());
+  return Utility::Translate(302, {"<color=#179D00>" + money.ToString() + "</color>"});
+}

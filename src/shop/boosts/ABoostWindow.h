@@ -1,0 +1,42 @@
+// What both boost windows have in common, for the tutorial: it gives a skip of time and points at things.
+#pragma once
+#include "data/tables/Localization.h"
+#include "shop/boosts/DishOfTheDayTab.h"
+#include "ui/GameWindow.h"
+
+class ABoostWindow : public BaseWindow {
+ public:
+  static ABoostWindow* Get() { return WindowController::Get().GetWindowByType<ABoostWindow>(); }
+  static void Show(WindowPriority priority);  // the one that is switched on
+
+  virtual Element& SkipTimeTransform() = 0;
+  void UnlockDishOfTheDay() { tabButtonsObject->SetActive(true); }
+  Element& GetDishOfTheDayButton() { return static_cast<Element&>(dishButton->Owner()); }
+  virtual void SetFreeSkipTime() { IsFreeSkip = true; }
+  void SetCantClose() { canClose = false; }
+
+  WindowType windowType() const override { return WindowType::WindowMode; }
+  bool canCloseWindowByEsc() const override { return canClose; }
+
+  void OnBoostClick() { ShowPanel(false); }
+  void OnDishClick() { ShowPanel(true); }
+  SHARED_FIELDS(BaseWindow, tabOn, tabOff, tabButtonsObject, boostButton, dishButton, boostPanel, dishPanel)
+  SHARED_OPERATIONS(BaseWindow, OnBoostClick, OnDishClick)
+
+ protected:
+  void PreInit() override;
+  // The button was pressed so recently that this is no new press.
+  static bool IsTooSoon(double& lastClickTime);
+  static std::string SkipTimeText();
+
+  bool IsFreeSkip = false, canClose = true;
+  Ref<Element> boostPanel;
+  Ref<DishOfTheDayTab> dishPanel;
+
+ private:
+  void ShowPanel(bool isDish);
+
+  SpriteRef tabOn, tabOff;
+  Ref<Element> tabButtonsObject;
+  Ref<Picture> boostButton, dishButton;
+};

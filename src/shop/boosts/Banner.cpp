@@ -1,0 +1,141 @@
+#include "shop/boosts/Banner.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "advertising/AdManager.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/Features.h"
+#include "data/player/AdCooldownUserStorage.h"
+#include "data/player/AnimalUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/StatHelper.h"
+#include "data/tables/Localization.h"
+#include "data/tables/SecondaryEventStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
+#include "level/LevelController.h"
+#include "rules/LevelHelper.h"
+#include "rules/RelicHelper.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(Banner)
+
+namespace {
+
+constexpr int kNeverTaken = 0, kNextIsFree = 1;  // in place of the end of the pause
+
+int PauseEnd() { return AdCooldownUserStorage::Get().GetTime(AdType::Banner); }
+bool IsAdSkipped() { return PlayerUserStorage::Get().IsAdSkipped(); }
+
+std::vector<SecondaryEventScheduleData*> FillingEvents() {
+  return SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
+}
+SecondaryEventData* DataOf(const SecondaryEventScheduleData& event) {
+  return SecondaryEventStorage::Get().GetObjectByID(event.eventItemId);
+}
+
+}  // namespace
+
+void Banner::OnCreate() {
+  LevelController::Get().OnLevelChanged.Subscribe(this, [this] { Hide(); });
+}
+
+double Banner::GetAmount() const {
+  auto& settings = SettingsStorage::Get();
+  if (type == BannerType::Hard) return settings.GetAdBannerHardCount();
+  double money = LevelHelper::Get().GetMoneyForTime(settings.GetAdBannerSoftTime(), EBenchRevenueConditionType::Auto);
+  return std::floor(money * std::max(1., RelicHelper::GetValue(RelicType::BannerRevenueUpgrade)));
+}
+
+void Banner::Show(bool isForceSkip, bool isUnLimitTime) {
+  bool isFree = PauseEnd() == kNeverTaken;
+  bool needsNoAd = isForceSkip || IsAdSkipped();
+  isFreeGO->SetActive(isFree);
+  noAdGO->SetActive(!isFree && needsNoAd);
+  adGO->SetActive(!isFree && !needsNoAd);
+  _timerGO->SetActive(!isForceSkip);
+  _count = GetAmount();
+  count->SetText("+" + (type == BannerType::Hard ? fmt::format("{}", _count)
+                                                 : Currency(CurrencyType::Soft, _count).ToString()));
+  InitBonus();
+  isShowing = true;
+  Owner().SetActive(true);
+  animator->SetTrigger("Open");
+  if (isUnLimitTime) return;
+  StartRoutine(HideInTime());
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CURRANCY_BANNER_APPEAR);
+}
+
+void Banner::InitBonus() {
+  auto events = FillingEvents();
+  auto* data = events.empty() ? nullptr : DataOf(*events[0]);
+  secondaryEventTokenGo->SetActive(data);
+  if (!data) return;
+  secondaryEventTokenIcon->SetSprite(data->secondaryEventTokenIcon);
+  secondaryEventTokenCount->SetText(Utility::Translate(1303, {std::to_string(data->adTokenCount)}));
+}
+
+Routine<> Banner::HideInTime() {
+  double all = SettingsStorage::Get().GetAdBannerShowTime();
+  for (double left = all; left > 0;) {
+    _timerFill->fill = float(left / all);
+    co_await NextFrame();
+    if (isWatching) continue;
+    left -= Time::Delta();
+    if (!IsAdSkipped() && !AdManager::Get().adIsAvailable()) break;
+  }
+  Hide();
+}
+
+void Banner::Click() {
+  if (isShowing && !isWatching) Earn().Forget();
+}
+
+// A failed advertisement leaves the gift there.
+Task<> Banner::Earn() {
+  isWatching = true;
+  int pause = PauseEnd();
+  bool isEarned = pause == kNeverTaken || pause == kNextIsFree || co_await AdManager::Get().Watch(Placement());
+  isWatching = false;
+  if (isEarned) Reward();
+}
+
+void Banner::Reward() {
+  auto currency = type == BannerType::Hard ? CurrencyType::Hard : CurrencyType::Soft;
+  int tokens = 0;
+  DBHelper::AllOrNothing([&] {
+    AdCooldownUserStorage::Get().SetTime(AdType::Banner,
+                                         Utility::GetUnixTime() + int(SettingsStorage::Get().GetAdBannerCooldown()));
+    if (type == BannerType::Hard) {
+      PlayerHelper::Get().AddMoney(CurrencyType::Hard, _count, "banner");
+    } else {
+      LevelHelper::Get().AddMoney(_count);
+      ProgressEventStages::Get().AddProgress(_count);
+    }
+    for (auto* event : FillingEvents()) {
+      auto* data = DataOf(*event);
+      if (!data) continue;
+      auto& record = *AnimalUserStorage::Get().GetDataOrCreateNew(event->eventItemId, true);
+      record.foodCount += data->adTokenCount;
+      AnimalUserStorage::Get().UpdateItem(record);
+      tokens += data->adTokenCount;
+    }
+  });
+  if (type == BannerType::Hard) StatHelper::SendGetHardStat("banner", _count);
+  if (!IsAlive()) return;
+  auto place = CentreOf(static_cast<Element&>(count->Owner()));
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(currency, _count, place);
+  if (tokens > 0) SecondaryEvents::Get().LetTokensFly(tokens, place);
+  Hide();
+}
+
+void Banner::Hide() {
+  if (!std::exchange(isShowing, false)) return;
+  StopRoutines();
+  animator->SetTrigger("Hide");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CURRANCY_BANNER_DISAPPEAR);
+}

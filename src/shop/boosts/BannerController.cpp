@@ -1,0 +1,54 @@
+#include "shop/boosts/BannerController.h"
+
+#include "advertising/AdManager.h"
+#include "data/base/RandomHelper.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/AdCooldownUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/CityStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/tasks/Loop.h"
+#include "level/Manager.h"
+#include "rules/RelicHelper.h"
+#include "shop/boosts/BoostSales.h"
+#include "ui/WindowController.h"
+
+COMPONENT(BannerController)
+
+static constexpr int kLessonOnBanners = 8;
+static constexpr double kLeastRevenue = 110;
+
+void BannerController::Init() {
+  StopRoutines();
+  StartRoutine(Schedule());
+}
+
+bool BannerController::CanShow() {
+  auto* manager = Manager::Get();
+  auto* city = CityStorage::Get().GetCityDataByLevel(RunningLevel::Get().Id());
+  if (!manager || !city) return false;
+  return city->eventType == EEventType::Progress || manager->GetTotalSum() >= kLeastRevenue;
+}
+
+Banner& BannerController::Choose() {
+  bool isHard = RandomHelper::IsChanceTriggered(RelicHelper::GetValue(RelicType::HardBannerChance));
+  return isHard ? *hardBanner : *softBanner;
+}
+
+Routine<> BannerController::Schedule() {
+  double pause = SettingsStorage::Get().GetAdBannerCooldown();
+  auto isPauseOver = [] { return Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(AdType::Banner); };
+  auto canBePaid = [] { return PlayerUserStorage::Get().IsAdSkipped() || AdManager::Get().adIsAvailable(); };
+  while (true) {
+    while (!BoostSales::IsLessonOver(kLessonOnBanners) || !isPauseOver() || !CanShow() || !canBePaid()) {
+      co_await Seconds(pause / 10);
+    }
+    co_await Until([] { return !WindowController::Get().AnyWindowIsOpened(); });
+    Choose().Show(false, false);
+    co_await Seconds(pause);
+  }
+}
+
+void BannerController::ShowHardBannerForce(bool isForceSkip) { hardBanner->Show(isForceSkip, true); }
+void BannerController::ShowBannerImmediately() { Choose().Show(false, false); }

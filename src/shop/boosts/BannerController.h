@@ -1,0 +1,22 @@
+// Lets gifts pass by from time to time, while the player runs his restaurant.
+#pragma once
+#include "data/neighbours/FeatureStarts.h"
+#include "engine/objects/Scene.h"
+#include "shop/boosts/Banner.h"
+
+class BannerController : public Component, public Published<BannerController>, public Banners {
+ public:
+  using Published<BannerController>::Get;
+
+  void Init() override;  // another level stands there
+  static bool CanShow();
+  void ShowHardBannerForce(bool isForceSkip);  // until it is taken
+  void ShowBannerImmediately();
+
+  FIELDS(softBanner, hardBanner)
+
+ private:
+  Routine<> Schedule();
+  Banner& Choose();
+  Ref<Banner> softBanner, hardBanner;
+};

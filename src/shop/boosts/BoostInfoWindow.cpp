@@ -1,0 +1,155 @@
+#include "shop/boosts/BoostInfoWindow.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "app/Ticker.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "level/Manager.h"
+#include "rules/EquipmentHelper.h"
+#include "rules/LevelHelper.h"
+#include "rules/SkinHelper.h"
+#include "shop/boosts/AdBoostWidget.h"
+#include "shop/boosts/IncomeBoost.h"
+
+COMPONENT(EquipmentBoostItemView)
+COMPONENT(BoostPriceButton)
+COMPONENT(BoostInfoWindow)
+
+using namespace BoostSales;
+
+static constexpr int kUniformsStep = 32;
+
+void EquipmentBoostItemView::OnCreate() {
+  equipmentImage->Owner().SetActive(false);
+  defaultImage->Owner().SetActive(true);
+  boostText->SetText("");
+}
+
+void EquipmentBoostItemView::Init(const EquipmentUserDataElement& item) {
+  using namespace EquipmentHelper;
+  outlineImage->tint = GetEquipmentOutlineColor(item.grade);
+  backgroundImage->tint = GetEquipmentBackgroundColor(item.grade);
+  equipmentImage->SetSprite(GetEquipmentIcon(item.id, item.grade));
+  equipmentImage->Owner().SetActive(true);
+  defaultImage->Owner().SetActive(false);
+  boostText->SetText(fmt::format("+{}%", GetItemRevenue(&item)));
+}
+
+void BoostPriceButton::Show(Kind kind, bool isFree) {
+  int present = FreeCountOf(kind);
+  bool isPresent = present > 0 && !isFree;
+  currency->SetActive(!isPresent && !isFree);
+  free->SetActive(isPresent);
+  price->SetText(isFree      ? Utility::Translate(156)
+                 : isPresent ? fmt::format("{}/1", present)
+                             : std::to_string(PriceOf(kind)));
+}
+
+Task<> BoostInfoWindow::ShowAsync(WindowPriority priority) {
+  if (!ABoostWindow::Get()) co_await Open(priority);
+}
+
+void BoostInfoWindow::PreInit() {
+  GameWindow::PreInit();
+  bool isInEvent = LevelIsInEventState::IsInEvent();
+  skinPanel->SetActive(IsLessonOver(kUniformsStep) && !isInEvent);
+  skinBoostText->SetText(Utility::Translate(2280, {std::to_string(SkinHelper::GetSkinsBonus())}));
+  equipmentPanel->SetActive(!isInEvent);
+  scalePanel->SetActive(!isInEvent);
+  ShowClothes();
+  SetSizes();
+  adButton->Init(this, [this] {
+    AdBoostWidget::AdBonus();
+    if (IsAlive()) UpdateView();
+  });
+  swipeableGroup->SetActive(false);
+  Ticker::OnTick().Subscribe(this, [this] { UpdateView(); });
+  UpdateView();
+}
+
+void BoostInfoWindow::ShowClothes() {
+  EquipmentBoostItemView* places[] = {&*headEquipmentItemView, &*bodyEquipmentItemView, &*handEquipmentItemView,
+                                      &*decorationEquipmentItemView};
+  for (auto* item : EquipmentUserStorage::Get().GetEquippedSlots()) {
+    int index = item ? EquipmentHelper::GetClotheIndex(item->id) : 0;
+    if (index >= 1 && index <= 4) places[index - 1]->Init(*item);
+  }
+  equipBonusText->SetText(fmt::format("+{}%", EquipmentHelper::GetWornRevenue()));
+  desiredEquipBoostText->SetText(Utility::Translate(1795, {std::to_string(IncomeBoost::DesiredPercent())}));
+}
+
+void BoostInfoWindow::SetSizes() {
+  bool isInEvent = LevelIsInEventState::IsInEvent();
+  bool isWarned = !isInEvent && EquipmentHelper::GetWornRevenue() < IncomeBoost::DesiredPercent();
+  warningPanel->SetActive(isWarned);
+  equipBonusText->colour = isWarned ? unSufficientBoostTextColor : sufficientBoostTextColor;
+  float panel = isInEvent ? panelEventSize : panelDefaultSize;
+  boostPanel->SetHeight(panel);
+  static_cast<Element&>(dishPanel->Owner()).SetHeight(panel);
+}
+
+void BoostInfoWindow::UpdateView() {
+  auto& boosts = BoostUserStorage::Get();
+  auto& player = PlayerUserStorage::Get();
+  int now = Utility::GetUnixTime();
+  auto show = [](auto& panel, auto& timer, int left) {
+    panel->SetActive(left > 0);
+    timer->SetText(Utility::GetLocalizeTime(left));
+  };
+  show(x2TimerPanel, x2TimerText, boosts.GetX2RevenueTime());
+  show(x5TimerPanel, x5TimerText, boosts.GetX5RevenueTime());
+  show(adTimerPanel, adTimerText, boosts.GetAdBonusTime() - now);
+  show(x2ThreeChestPanel, x2ThreeChestTimerText, boosts.GetAdditionalX2AdBonusTime() - now);
+  show(x5ThreeChestPanel, x5ThreeChestTimerText, boosts.GetAdditionalX5AdBonusTime() - now);
+  adTempPanel->SetActive(!player.IsAdSkipped());
+  adConstPanel->SetActive(player.IsAdSkipped());
+  x2ConstPanel->SetActive(player.IsX2RevenueActive());
+  auto adMultiplier = Utility::Translate(2201, {fmt::format("{}", Boosts::Get().ADRevenue())});
+  adTempMultiplierText->SetText(adMultiplier);
+  adConstMultiplierText->SetText(adMultiplier);
+
+  bool canSkip = Manager::Get()->AnyTableIsOpenned() && MoneyOfSkippedTime() > 0;
+  x2Button->Show(X2);
+  x5Button->Show(X5);
+  skipTimeButton->Show(SkipTime, IsFreeSkip);
+  skipTimeButton->SetUsable(canSkip);
+  skipTimeText->SetText(SkipTimeText());
+  CalculateTotalIncomeBoost();
+}
+
+void BoostInfoWindow::CalculateTotalIncomeBoost() {
+  bool isEnough = IncomeBoost::IsEnough();
+  boostImage->SetSprite(isEnough ? sufficientBoostSprite : unSufficientBoostSprite);
+  totalBoostText->colour = isEnough ? sufficientBoostTextColor : unSufficientBoostTextColor;
+  totalBoostText->SetText(IncomeBoost::TotalText());
+  auto* level = LevelHelper::Get().GetCurrentLevel();
+  int half = level ? level->incomeBoostDifferencePercents / 2 : 0;
+  if (half <= 0) return;
+  float width = scaleTransform->Size().x;
+  double share = (IncomeBoost::Total() * 100 - (IncomeBoost::DesiredPercent() + 100 - half)) / (2 * half);
+  indicatorTransform->ChangeLayout().shift.x = std::clamp(float(share) * width, 0.f, width);
+}
+
+void BoostInfoWindow::SetFreeSkipTime() {
+  ABoostWindow::SetFreeSkipTime();
+  if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = true;
+  UpdateView();
+}
+
+void BoostInfoWindow::OnX2Clicked() {
+  if (!IsTooSoon(_x2LastClickTime) && Buy(X2)) UpdateView();
+}
+void BoostInfoWindow::OnX5Clicked() {
+  if (!IsTooSoon(_x5LastClickTime) && Buy(X5)) UpdateView();
+}
+void BoostInfoWindow::OnSkipTimeClicked() {
+  if (MoneyOfSkippedTime() <= 0 || IsTooSoon(_skipLastClickTime) || !Buy(SkipTime, IsFreeSkip)) return;
+  IsFreeSkip = false;
+  if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = false;
+  UpdateView();
+}

@@ -1,0 +1,79 @@
+// All that raises the income: the total against what is good for this restaurant, clothes, uniforms, and boosts to buy.
+#pragma once
+#include "advertising/AdButton.h"
+#include "engine/ui/ScrollView.h"
+#include "shop/boosts/ABoostWindow.h"
+#include "shop/boosts/BoostSales.h"
+#include "shop/boosts/DishOfTheDayTab.h"
+
+struct EquipmentUserDataElement;
+
+// What is worn in one place.
+class EquipmentBoostItemView : public Component {
+ public:
+  void Init(const EquipmentUserDataElement& item);
+  void OnCreate() override;  // nothing
+  FIELDS(outlineImage, backgroundImage, equipmentImage, defaultImage, boostText)
+
+ private:
+  Ref<Picture> outlineImage, backgroundImage, equipmentImage, defaultImage;
+  Ref<Text> boostText;
+};
+
+// A price in gems, or a boost that was a present: then its picture stands in place of the gem.
+class BoostPriceButton : public Component {
+ public:
+  void Show(BoostSales::Kind kind, bool isFree = false);
+  void SetUsable(bool isUsable) { static_cast<Element&>(Owner()).isInteractable = isUsable; }
+  FIELDS(price, currency, free)
+
+ private:
+  Ref<Text> price;
+  Ref<Element> currency, free;
+};
+
+class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
+ public:
+  using GameWindow::Get;
+  static Task<> ShowAsync(WindowPriority priority);
+
+  Element& SkipTimeTransform() override { return static_cast<Element&>(skipTimeButton->Owner()); }
+  void SetFreeSkipTime() override;
+
+  void OnX2Clicked();
+  void OnX5Clicked();
+  void OnSkipTimeClicked();
+
+  FIELDS(boostScroll, boostImage,
+         sufficientBoostSprite, unSufficientBoostSprite, sufficientBoostTextColor, unSufficientBoostTextColor,
+         totalBoostText, scalePanel, scaleTransform, indicatorTransform, equipmentPanel, headEquipmentItemView,
+         bodyEquipmentItemView, handEquipmentItemView, decorationEquipmentItemView, equipBonusText,
+         desiredEquipBoostText, skinPanel, skinBoostText, warningPanel, adTempPanel, adTempMultiplierText,
+         adTimerPanel, adTimerText, adButton, adConstPanel, adConstMultiplierText, x2TimerPanel, x2TimerText, x2Button,
+         x5TimerPanel, x5TimerText, x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestTimerText,
+         x5ThreeChestPanel, x5ThreeChestTimerText, x2ConstPanel, swipeableGroup, panelDefaultSize, panelEventSize)
+  OPERATIONS(OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
+
+ private:
+  void PreInit() override;
+  void ShowClothes();
+  void SetSizes();
+  void UpdateView();
+  void CalculateTotalIncomeBoost();
+
+  SpriteRef sufficientBoostSprite, unSufficientBoostSprite;
+  Ref<Picture> boostImage;
+  Ref<Element> boostScroll, scalePanel, scaleTransform, indicatorTransform, equipmentPanel,
+      skinPanel, warningPanel, adTempPanel, adTimerPanel, adConstPanel, x2TimerPanel, x5TimerPanel, x2ThreeChestPanel,
+      x5ThreeChestPanel, x2ConstPanel, swipeableGroup;
+  Colour sufficientBoostTextColor, unSufficientBoostTextColor;
+  Ref<Text> totalBoostText, equipBonusText, desiredEquipBoostText, skinBoostText, adTempMultiplierText, adTimerText,
+      adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText, x2ThreeChestTimerText, x5ThreeChestTimerText;
+  Ref<EquipmentBoostItemView> headEquipmentItemView, bodyEquipmentItemView, handEquipmentItemView,
+      decorationEquipmentItemView;
+  Ref<AdButton> adButton;
+  Ref<BoostPriceButton> x2Button, x5Button, skipTimeButton;
+  float panelDefaultSize = 0, panelEventSize = 0;
+
+  double _x2LastClickTime = -1e9, _x5LastClickTime = -1e9, _skipLastClickTime = -1e9;
+};

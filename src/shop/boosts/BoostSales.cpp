@@ -1,0 +1,66 @@
+#include "shop/boosts/BoostSales.h"
+
+#include "data/player/BoostUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/StatHelper.h"
+#include "data/player/TutorialUserDataStorage.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "rules/LevelHelper.h"
+#include "shop/boosts/SkipTimeSplash.h"
+
+namespace BoostSales {
+
+namespace {
+
+struct Offer {
+  int price, seconds;
+  const char* placement;
+  int (BoostUserStorage::*freeCount)();
+  void (BoostUserStorage::*addFree)(int);
+};
+
+const Offer& Of(Kind kind) {
+  using B = BoostUserStorage;
+  static constexpr Offer kOffers[] = {
+      {50, 1200, "x2RevenueBoost", &B::GetX2AccumulatedCount, &B::AddX2AccumulatedCount},
+      {100, 300, "x5RevenueBoost", &B::GetX5AccumulatedCount, &B::AddX5AccumulatedCount},
+      {30, 14400, "skipTimeBoost", &B::GetSkipTimeAccumulatedCount, &B::AddSkipTimeAccumulatedCount},
+  };
+  return kOffers[kind];
+}
+
+}  // namespace
+
+int PriceOf(Kind kind) { return Of(kind).price; }
+int FreeCountOf(Kind kind) { return (BoostUserStorage::Get().*Of(kind).freeCount)(); }
+double MoneyOfSkippedTime() { return LevelHelper::Get().GetMoneyForTime(Of(SkipTime).seconds); }
+
+bool Buy(Kind kind, bool isPresent) {
+  auto& offer = Of(kind);
+  auto& boosts = BoostUserStorage::Get();
+  bool isBought = false;
+  double money = kind == SkipTime ? MoneyOfSkippedTime() : 0;
+  DBHelper::AllOrNothing([&] {
+    if (!isPresent && FreeCountOf(kind) > 0) {
+      (boosts.*offer.addFree)(-1);
+    } else if (!isPresent && !PlayerHelper::Get().TryBuy(CurrencyType::Hard, offer.price)) {
+      return;
+    }
+    isBought = true;
+    if (kind == X2) boosts.AddX2RevenueTime(offer.seconds);
+    if (kind == X5) boosts.AddX5RevenueTime(offer.seconds);
+    if (kind == SkipTime) LevelHelper::Get().AddMoney(money);
+  });
+  if (!isBought) return false;
+  StatHelper::SendBuyForHardStat(offer.placement, 0, offer.price);
+  if (kind == SkipTime) SkipTimeSplash::Show(money);
+  return true;
+}
+
+// Until there is a tutorial, whoever may shop has learnt all that.
+bool IsLessonOver(int tutorialStep) {
+  return TutorialUserDataStorage::Get().IsStepComplete(tutorialStep) ||
+         LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton);
+}
+
+}  // namespace BoostSales

@@ -1,0 +1,16 @@
+// The boosts that are sold for gems, and used up first where the player has some as a present.
+#pragma once
+
+namespace BoostSales {
+
+enum Kind { X2, X5, SkipTime };
+
+int PriceOf(Kind kind);
+int FreeCountOf(Kind kind);
+// False: the player can't pay, and is led to where gems are sold.
+bool Buy(Kind kind, bool isPresent = false);
+double MoneyOfSkippedTime();  // at this moment
+
+bool IsLessonOver(int tutorialStep);  // features wait for the tutorial's steps
+
+}  // namespace BoostSales

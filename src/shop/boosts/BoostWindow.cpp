@@ -1,0 +1,104 @@
+#include "shop/boosts/BoostWindow.h"
+
+#include "data/base/ServerTime.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/tables/EventScheduleController.h"
+#include "engine/tasks/Loop.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "shop/boosts/BoostSales.h"
+
+COMPONENT(BoostWindow)
+
+namespace {
+
+constexpr int speedUpCooldown = 900, speedUpSmallTime = 300, speedUpBigTime = 600, speedUpUseCountToBigTime = 5;
+
+AdType SpeedUpPause() {
+  return EventScheduleController::Get().IsStoryMod() ? AdType::BoostWindowStoryMod : AdType::BoostWindow;
+}
+
+}  // namespace
+
+Task<> BoostWindow::ShowAsync(WindowPriority priority) {
+  if (!ABoostWindow::Get()) co_await Open(priority);
+}
+
+void BoostWindow::PreInit() {
+  GameWindow::PreInit();
+  StartRoutine(Refresh());
+}
+
+Routine<> BoostWindow::Refresh() {
+  while (true) {
+    UpdateView();
+    co_await Seconds(0.5);
+  }
+}
+
+void BoostWindow::SetFreeSkipTime() {
+  ABoostWindow::SetFreeSkipTime();
+  UpdateView();
+}
+
+void BoostWindow::UpdateView() {
+  using namespace BoostSales;
+  auto& boosts = BoostUserStorage::Get();
+  auto show = [](auto& object, auto& timer, int left) {
+    object->SetActive(left > 0);
+    timer->SetText(Utility::GetLocalizeTime(left));
+  };
+  show(x2TimerObject, x2RevenueTimer, boosts.GetX2RevenueTime());
+  show(x5TimerObject, x5RevenueTimer, boosts.GetX5RevenueTime());
+  skipTimeText->SetText(SkipTimeText());
+
+  auto offer = [](auto& button, Kind kind, double price, const SpriteRef& picture) {
+    button->Init(CurrencyType::Hard, price, FreeCountOf(kind), picture);
+    button->SetActiveState();
+  };
+  offer(x2RevenueButton, X2, PriceOf(X2), x2Image);
+  offer(x5RevenueButton, X5, PriceOf(X5), x5Image);
+  offer(skipTimeButton, SkipTime, IsFreeSkip ? 0 : PriceOf(SkipTime), skipTimeImage);
+  if (MoneyOfSkippedTime() <= 0) skipTimeButton->SetInactiveState(false);
+  if (!LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton)) {
+    for (auto* button : {&*x2RevenueButton, &*x5RevenueButton, &*skipTimeButton}) button->SetInactiveState(false);
+  }
+  UpdateSpeedUp();
+}
+
+void BoostWindow::UpdateSpeedUp() {
+  auto& boosts = BoostUserStorage::Get();
+  int useCount = boosts.GetSpeedUpUseCount();
+  bool isBig = useCount == speedUpUseCountToBigTime;
+  bool isReady = Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(SpeedUpPause()) + speedUpCooldown;
+  for (auto& pin : boostPins) pin->SetActive(isReady);
+  for (size_t i = 0; i < speedUpCounter.size(); ++i)
+    speedUpCounter[i]->SetActive(!(isReady && isBig) && int(i) >= useCount);
+  bool isFree = isReady && isBig;
+  if (!adButton->IsInitialized() || adButton->IsFree() != isFree)
+    adButton->Init(this, [this] { OnSpeedUpClicked(); }, isFree);
+  int left = boosts.GetSpeedUpTime();
+  speedUpTimer->SetText(Utility::GetMinSecTime(left > 0 ? left : isBig ? speedUpBigTime : speedUpSmallTime));
+}
+
+void BoostWindow::OnSpeedUpClicked() {
+  auto& boosts = BoostUserStorage::Get();
+  bool isBig = boosts.GetSpeedUpUseCount() == speedUpUseCountToBigTime;
+  DBHelper::AllOrNothing([&] {
+    AdCooldownUserStorage::Get().AddTime(SpeedUpPause(), speedUpCooldown);
+    isBig ? boosts.ResetSpeedUseCount() : boosts.AddSpeedUseCount();
+    boosts.SetSpeedUpTime(isBig ? speedUpBigTime : speedUpSmallTime);
+  });
+  if (IsAlive()) UpdateView();
+}
+
+void BoostWindow::OnX2RevenueClicked() {
+  if (!IsTooSoon(_x2LastClickTime) && BoostSales::Buy(BoostSales::X2)) UpdateView();
+}
+void BoostWindow::OnX5RevenueClicked() {
+  if (!IsTooSoon(_x5LastClickTime) && BoostSales::Buy(BoostSales::X5)) UpdateView();
+}
+void BoostWindow::OnSkipTimeClicked() {
+  if (IsTooSoon(_skipLastClickTime) || !BoostSales::Buy(BoostSales::SkipTime, IsFreeSkip)) return;
+  IsFreeSkip = false;
+  UpdateView();
+}

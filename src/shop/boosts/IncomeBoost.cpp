@@ -1,0 +1,18 @@
+#include "shop/boosts/IncomeBoost.h"
+
+#include <fmt/format.h>
+
+#include "data/player/BoostUserStorage.h"
+#include "engine/base/Numbers.h"
+#include "rules/LevelHelper.h"
+
+double IncomeBoost::Total() {
+  double total = BoostUserStorage::Get().GetTotalMultiplierBoost() * (1 + LevelHelper::Get().GetRevenuePercent() / 100);
+  return RoundHalfToEven(total * 100) / 100;
+}
+std::string IncomeBoost::TotalText() { return fmt::format("x{}", RoundHalfToEven(Total() * 10) / 10); }
+int IncomeBoost::DesiredPercent() {
+  auto* level = LevelHelper::Get().GetCurrentLevel();
+  return level ? level->desiredIncomeBoostPercent : 0;
+}
+bool IncomeBoost::IsEnough() { return Total() >= (DesiredPercent() + 100) / 100.; }

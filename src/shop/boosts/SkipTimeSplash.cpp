@@ -1,0 +1,23 @@
+#include "shop/boosts/SkipTimeSplash.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/ui/CentreOf.h"
+#include "engine/ui/Templates.h"
+#include "hud/HUD.h"
+#include "level/LevelController.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(SkipTimeSplash)
+
+void SkipTimeSplash::Show(double money) {
+  auto* hud = HUD::Get();
+  auto* splash = hud ? Templates::Get().Create<SkipTimeSplash>(hud->skipTimeSplash, hud->Owner()) : nullptr;
+  if (!splash) return;
+  splash->moneyCount->SetText(Currency(CurrencyType::Soft, money).ToString());
+  splash->withheld.Add(CurrencyType::Soft, money);
+  LevelController::Get().OnLevelChanged.Subscribe(splash, [splash] { splash->OnAnimationEnd(); });
+  Animator::Of(splash->Owner()).SetTrigger("Open");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BOOSTER_SPEED_UP);
+}
+
+void SkipTimeSplash::PlayCurrencyAnimation() { withheld.FlyToHud(CentreOf(*animationStartPosition)); }

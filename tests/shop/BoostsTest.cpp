@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "advertising/AdManager.h"
+#include "data/base/ServerTime.h"
+#include "data/player/BoostUserStorage.h"
+#include "data/player/DishOfTheDayUserStorage.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/tables/SettingsStorage.h"
+#include "engine/ui/FindElements.h"
+#include "hud/TestHud.h"
+#include "level/benches/Bench.h"
+#include "shop/boosts/AdBoostWidget.h"
+#include "shop/boosts/BannerController.h"
+#include "shop/boosts/BoostWindow.h"
+
+namespace {
+
+struct Boosting : TestHud {
+  Boosting() {
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, 500, "test");
+    LevelHelper::Get().AddMoney(1e9);
+    for (int i = 0; i < 2; ++i) Manager::Get()->benches[size_t(i)]->Install();
+  }
+  BoostWindow& Open() {
+    BoostWindow::ShowAsync(WindowPriority::FromClick).Forget();
+    REQUIRE(WaitFor([] { return BoostWindow::Get() && BoostWindow::Get()->windowState() == WindowState::Showed; }, 0.05));
+    return *BoostWindow::Get();
+  }
+  double Gems() { return PlayerUserStorage::Get().GetHard().count; }
+};
+
+}  // namespace
+
+TEST_CASE("boosts of a kind add up, and presents are used before gems") {
+  Boosting game;
+  auto& boosts = BoostUserStorage::Get();
+  auto& window = game.Open();
+  window.OnX2RevenueClicked();
+  window.OnX2RevenueClicked();  // too soon
+  CHECK(game.Gems() == 450);
+  game.Wait(1);
+  window.OnX2RevenueClicked();
+  CHECK(game.Gems() == 400);
+  CHECK(boosts.GetX2RevenueTime() > 2390);
+  CHECK(boosts.GetX2RevenueTime() <= 2400);
+  boosts.AddX5AccumulatedCount(1);
+  window.OnX5RevenueClicked();
+  CHECK(game.Gems() == 400);
+  CHECK(boosts.GetX5AccumulatedCount() == 0);
+  CHECK(boosts.GetX5RevenueTime() > 290);
+  double coins = LevelHelper::Get().MyCurrencyProperty().Get().count;
+  window.OnSkipTimeClicked();
+  CHECK(game.Gems() == 370);
+  CHECK(LevelHelper::Get().MyCurrencyProperty().Get().count > coins);
+}
+
+TEST_CASE("a chosen dish is hot for its time; stopped early, the player waits") {
+  Boosting game;
+  auto& window = game.Open();
+  window.OnDishClick();
+  game.Wait(0.2);
+  std::vector<DishRow*> rows;
+  window.Owner().CollectBelow(rows);
+  std::erase_if(rows, [](auto* row) { return !row->Owner().IsActiveInTree(); });
+  REQUIRE(rows.size() == 2);
+  int dish = rows[1]->Bench().id;
+  rows[1]->OnButtonClick();
+  auto& records = DishOfTheDayUserStorage::Get();
+  CHECK(records.IsDishHot(dish));
+  REQUIRE(WaitFor([] { return !BoostWindow::Get(); }, 0.05));
+  game.Open().OnDishClick();
+  DishOfTheDayTab::Get()->StopDish();
+  CHECK_FALSE(records.IsDishHot(dish));
+  CHECK(records.GetCoolDownTime() == SettingsStorage::Get().GetDishOfTheDayCoolDownTime());
+}
+
+TEST_CASE("a gift that passes by is given once") {
+  Boosting game;
+  Utility::SetTimeDiffServer(0);
+  auto& banners = *BannerController::Get();
+  banners.ShowHardBannerForce(false);
+  game.Wait(1);
+  double gems = game.Gems();
+  auto* banner = FindElements(game.Root(), "hardBanner").front()->FindBelow<Banner>();
+  banner->Click();
+  banner->Click();
+  game.Wait(1);
+  CHECK(game.Gems() == gems + SettingsStorage::Get().GetAdBannerHardCount());
+  CHECK_FALSE(banner->IsShowing());
+}
+
+TEST_CASE("each video gives five more minutes of more income") {
+  Boosting game;
+  AdBoostWidget::AdBonus();
+  AdBoostWidget::AdBonus();
+  CHECK(AdBoostWidget::Get()->IsAdBoostActive());
+  CHECK(BoostUserStorage::Get().GetAdBonusTime() - Utility::GetUnixTime() == 600);
+  CHECK(BoostUserStorage::Get().GetTotalMultiplierBoost() == 2);
+}
