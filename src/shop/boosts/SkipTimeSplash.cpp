@@ -11,7 +11,7 @@ COMPONENT(SkipTimeSplash)
 
 void SkipTimeSplash::Show(double money) {
   auto* hud = HUD::Get();
-  auto* splash = hud ? Templates::Get().Create<SkipTimeSplash>(hud->skipTimeSplash, hud->Owner()) : nullptr;
+  auto* splash = hud ? Templates::Get().Create<SkipTimeSplash>("SkipTimeSplash", hud->Owner()) : nullptr;
   if (!splash) return;
   splash->moneyCount->SetText(Currency(CurrencyType::Soft, money).ToString());
   splash->withheld.Add(CurrencyType::Soft, money);
