@@ -153,9 +153,7 @@ Order Manager::GetOrderToTake() { return pickupTable->GetPositionToTakeOrder(); 
 Spot Manager::GetPositionToTakeOrder(const Customer& customer) const {
   return customer.myChair->myTable->plan.worker.value();
 }
-Spot Manager::GetPositionToGiveOrder(const Customer& customer) {
-  return GetPositionToTakeOrder(customer);
-}
+Spot Manager::GetPositionToGiveOrder(const Customer& customer) { return GetPositionToTakeOrder(customer); }
 
 // Staff
 
@@ -245,7 +243,9 @@ void Manager::ApplySkins() {
 
 int Manager::GetCountOfWorkers() const {
   auto* level = LevelHelper::Get().GetCurrentLevel();
-  auto isHired = [&](auto& worker) { return worker.Get() != player.Get() && !dynamic_cast<StaffWorker*>(worker.Get()); };
+  auto isHired = [&](auto& worker) {
+    return worker.Get() != player.Get() && !dynamic_cast<StaffWorker*>(worker.Get());
+  };
   return int(std::ranges::count_if(workers, isHired)) - (level ? level->cookerCount + level->waiterCount : 0);
 }
 

@@ -78,7 +78,8 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
   bool IsBenchInstalled(int id) const;
   bool AnyTableIsOpenned() const { return !openedBenches.empty(); }
   bool AnyTableIsReachLevel(int level) const;
-  virtual bool HasAnyAutomatedBench() const { return false; }  // by somebody hired for it, in events
+  // By somebody who was hired for it: only events know that.
+  virtual bool HasAnyAutomatedBench() const { return false; }
   int GetTablesLevelSum() const;     // of the benches
   int GetOpenedTablesCount() const;  // cooking places
   bool HasTableOpenedOnBenches(int benchCount) const;

@@ -3,6 +3,7 @@
 #include "data/base/ServerTime.h"
 #include "data/player/StaffUserStorage.h"
 #include "data/tables/InvestorDataStorage.h"
+#include "engine/base/Lists.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
@@ -124,30 +125,53 @@ TEST_CASE("a visit goes on after a restart, and the next level begins without on
   CHECK(StaffUserStorage::Get().GetDataOrCreateNew(1, true)->lastAdWatchTime == 0);
 }
 
-TEST_CASE("the guest cook is asked after the player, and finishes what he has begun") {
+TEST_CASE("a guest cook whose time ends with a dish in hand brings it first") {
+  bool wasBusy = false;
+  for (int left = 10; left < 30 && !wasBusy; left += 2) {
+    BusyRestaurant restaurant;
+    PlayerUserStorage::Get().AcceptLicense();
+    SetHired(300 - left);
+    restaurant.KillAndRestart();
+    restaurant.SetTables();
+    Utility::SetTimeDiffServer(0);
+    auto& manager = *restaurant.manager;
+    restaurant.Wait(0.1);
+    Ref<StaffWorker> visitor = Find<StaffWorker>();
+    REQUIRE(visitor);
+    Subscriber listener;
+    std::vector<const SceneObject*> his;  // dishes that aren't sold yet
+    LevelNews::Get().dishCooked.Subscribe(&listener, [&](const Order& order) {
+      if (order.worker == Ref<Worker>(visitor)) his.push_back(order.dish.Get());
+    });
+    LevelNews::Get().dishSold.Subscribe(&listener,
+                                        [&](const Order& order) { std::erase(his, order.dish.Get()); });
+    while (visitor->HasActiveTime()) restaurant.Wait(0.1);
+    wasBusy = !manager.IsFree(*visitor) && Contains(manager.AllWorkers(), Ref<Worker>(visitor));
+    for (int i = 0; i < 600 && visitor; ++i) restaurant.Wait(0.1);
+    CHECK_FALSE(visitor);
+    for (int i = 0; i < 600 && !his.empty(); ++i) restaurant.Wait(0.1);
+    CHECK(his.empty());
+  }
+  CHECK(wasBusy);
+}
+
+TEST_CASE("the player is offered work first, then the guest cook") {
   BusyRestaurant restaurant;
-  PlayerUserStorage::Get().AcceptLicense();
-  SetHired(300 - 12);
-  Utility::SetTimeDiffServer(0);
-  restaurant.KillAndRestart();
-  restaurant.SetTables();
   Utility::SetTimeDiffServer(0);
   auto& manager = *restaurant.manager;
   manager.SpawnWorker(WorkerSpawnerType::cook, true);
-  Subscriber listener;
+  StaffSpawner::Get()->Hire();
+  restaurant.Wait(10);
   std::vector<const Worker*> cooks;
-  int sold = 0;
-  LevelNews::Get().dishCooked.Subscribe(&listener,
-                                        [&](const Order& dish) { cooks.push_back(dish.worker.Get()); });
-  LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order&) { ++sold; });
-  restaurant.Wait(0.1);
-  auto* visitor = Find<StaffWorker>();
-  REQUIRE(visitor);
-  CHECK(manager.IsFree(*visitor));
-  restaurant.Wait(60);
-  CHECK_FALSE(Find<StaffWorker>());
-  CHECK(std::ranges::count(cooks, visitor) > 0);
-  CHECK(sold > 0);
+  Subscriber listener;
+  LevelNews::Get().workerBusy.Subscribe(&listener, [&](Worker& worker, float) {
+    if (worker.Can(InteractionType::InteractAsCook)) cooks.push_back(&worker);
+  });
+  PlayerUserStorage::Get().AcceptLicense();
+  for (int i = 0; i < 600 && cooks.size() < 2; ++i) restaurant.Wait(0.1);
+  REQUIRE(cooks.size() >= 2);
+  CHECK(cooks[0] == manager.GetPlayer());
+  CHECK(cooks[1] == Find<StaffWorker>());
 }
 
 TEST_CASE("an investor waits for an answer; another one comes sooner if he got none") {

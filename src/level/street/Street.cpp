@@ -20,6 +20,8 @@ void BuildStreet(LevelScene& scene) {
       continue;
     }
     for (int i = 0; i < round.count; ++i)
-      street.AddChild("passer-by").Add<Patrol>().Init(round, scene, light, (float(i) + 0.5f) / float(round.count));
+      street.AddChild("passer-by")
+          .Add<Patrol>()
+          .Init(round, scene, light, (float(i) + 0.5f) / float(round.count));
   }
 }

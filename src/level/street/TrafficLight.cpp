@@ -29,7 +29,9 @@ TrafficLightState TrafficLight::CurrentState() const {
   return isOther ? Waiting : state;
 }
 
-void TrafficLight::RegisterCrossWalker(SceneObject& who, bool isCar) { crossWalkers.push_back({&who, isCar}); }
+void TrafficLight::RegisterCrossWalker(SceneObject& who, bool isCar) {
+  crossWalkers.push_back({&who, isCar});
+}
 void TrafficLight::UnregisterCrossWalker(SceneObject& who) {
   std::erase_if(crossWalkers, [&](auto& walker) { return !walker.who || walker.who.Get() == &who; });
 }

@@ -1,5 +1,5 @@
-// Extra hands: once the restaurant is busy, a guest cook offers his help now and then. For an advertisement he
-// comes in a crate and works for a while. A start of the game takes up a visit where it was.
+// Extra hands: once the restaurant is busy, a guest cook offers his help now and then. For an advertisement
+// he comes in a crate and works for a while. A start of the game takes up a visit where it was.
 #pragma once
 #include <optional>
 
@@ -9,7 +9,8 @@
 
 class StaffSpawner : public WorkerSpawner, public Published<StaffSpawner> {
  public:
-  void Place(Manager& manager, const LevelPlan::Visitor& plan, std::vector<InteractionType> workerInteractions);
+  void Place(Manager& manager, const LevelPlan::Visitor& plan,
+             std::vector<InteractionType> workerInteractions);
 
   static bool CanSpawnStaff();  // there is enough to do
   const std::optional<VisitorTime>& Offer() const { return offer; }
