@@ -172,7 +172,7 @@ void BenchUpgradeBubble::UpgradeBenchForAd() {
 void BenchUpgradeBubble::OnInstallButtonClick() {
   if (isShowing) return;
   bench->Install();
-  InitUI();
+  if (!bench->isOpened()) return;
   BubbleLayerController::Get()->HideBenchUpgradeBubble();
   SoundsManager::Get().PlayOneShotUI(AudioClips::REPEATBUTTON_CLICK);
 }
@@ -233,6 +233,7 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
     case BenchUpgradeBonusType::ExtraReward: {
       IBattlePassTools::Get().AddPoints(reward.count, "TableUpgrade");
       auto& seasonPass = *HUDView::Get()->battlePassButton;
+      if (!seasonPass.IsActiveInTree()) break;
       HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(seasonPass), reward.count, reward.sprite, {});
       break;
     }
