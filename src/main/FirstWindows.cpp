@@ -19,8 +19,12 @@
 
 // What a new player has. The template shows everything at once.
 static void ShowBeginning(Element& hud) {
-  for (auto* later : {"left", "todayButton", "quest"}) {
+  for (auto* later : {"season", "battlePassButton", "quest"}) {
     for (auto* element : FindElements(hud, later)) element->SetActive(false);
+  }
+  using enum TutorialUnlockButtonType;
+  for (auto later : {EventButton, MarathonButton, ThreeDaysReward, WheelOfFortuneButton, LeaderBoard}) {
+    for (auto* button : LockedButtonController::Get().GetButtons(later)) button->Owner().SetActive(false);
   }
 }
 
@@ -43,6 +47,8 @@ void FirstWindows::OnCreate() {
       element->Find<Text>()->SetText(CityStorage::Get().GetLevelName(PlayerUserStorage::Get().GetLevel()));
   });
 }
+
+void FirstWindows::Init() { OpenReachedButtons(); }
 
 void FirstWindows::Connect(Element& hud) {
   connected = HUDView::Get();

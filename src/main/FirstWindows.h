@@ -3,11 +3,13 @@
 #pragma once
 #include <string>
 
+#include "data/neighbours/FeatureStarts.h"
 #include "hud/HUDView.h"
 
-class FirstWindows : public Component {
+class FirstWindows : public Component, public Tutorial {
  public:
   void OnCreate() override;
+  void Init() override;
 
  private:
   void Connect(Element& hud);
