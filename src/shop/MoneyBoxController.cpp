@@ -9,27 +9,28 @@
 #include "engine/base/Lists.h"
 #include "rules/RewardController.h"
 #include "shop/ShopController.h"
+#include "shop/moneybox/MoneyBoxOfferWindows.h"
+#include "ui/messages/StepsInfoWindow.h"
 
 static MoneyBoxUserData& Record() { return MoneyBoxUserStorage::Get().GetCurrentData(); }
 
-static MoneyBoxData& FirstRow() { return *MoneyBoxStorage::Get().GetObjectByID(1); }
-
-bool MoneyBoxController::IsLevelPiggyBankEnabled() const { return FirstRow().nextLevelId != 0; }
+bool MoneyBoxController::IsLevelPiggyBankEnabled() const {
+  auto* first = MoneyBoxStorage::Get().GetObjectByID(1);
+  return first && first->nextLevelId != 0;
+}
 
 void MoneyBoxController::Init() {
   if (!IsLevelPiggyBankEnabled()) return;
   auto& record = Record();
   auto& row = MoneyBoxStorage::Get().GetDataByLevelOrMax(record.currentLevel);
-  record.configId = row.id;
   if (row.level == record.currentLevel) return;
   record.currentLevel = row.level;
   record.currentLevelReactive = row.level;
   MoneyBoxUserStorage::Get().UpdateItem(record);
 }
 
-MoneyBoxData& MoneyBoxController::GetCurrentLevelConfig() const {
-  if (!IsLevelPiggyBankEnabled()) return FirstRow();
-  return *MoneyBoxStorage::Get().GetObjectByID(Record().configId);
+const MoneyBoxData& MoneyBoxController::GetCurrentLevelConfig() const {
+  return MoneyBoxStorage::Get().GetDataByLevelOrMax(IsLevelPiggyBankEnabled() ? Record().currentLevel : 1);
 }
 
 MoneyBoxData* MoneyBoxController::TryGetNextLevelConfig() const {
@@ -45,7 +46,14 @@ int MoneyBoxController::PayableCount() const {
   return std::min(Tokens().count, GetCurrentLevelConfig().maximumTokenCount);
 }
 
-bool MoneyBoxController::CanBePurchased() const { return Tokens().count >= GetCurrentLevelConfig().minimalTokenCount; }
+MoneyBoxState MoneyBoxController::StateOf(int count) const {
+  auto& box = GetCurrentLevelConfig();
+  if (count >= box.maximumTokenCount) return MoneyBoxState::Complete;
+  return count >= box.minimalTokenCount ? MoneyBoxState::Enough : MoneyBoxState::NotEnough;
+}
+bool MoneyBoxController::CanBePurchased() const {
+  return StateOf(Tokens().count) != MoneyBoxState::NotEnough;
+}
 
 void MoneyBoxController::StartPurchase(std::function<void()> onComplete) {
   auto* slot = ShopSlotDataStorage::Get().GetObjectByID(GetCurrentLevelConfig().slotId);
@@ -60,7 +68,6 @@ void MoneyBoxController::HandleCompletedPurchase() {
   DBHelper::AllOrNothing([&] {
     PlayerHelper::Get().AddMoney(CurrencyType::Hard, gems, "shop");
     if (auto* next = TryGetNextLevelConfig()) {
-      record.configId = next->id;
       record.currentLevel = next->level;
       MoneyBoxUserStorage::Get().UpdateItem(record);
     }
@@ -95,4 +102,31 @@ void MoneyBoxController::Reward(int level) {
     MoneyBoxUserStorage::Get().UpdateItem(record);
   });
   record.claimedLevelsObservable = record.claimedLevels;
+}
+
+void MoneyBoxController::ShowWindow(bool isManual, WindowPriority priority) {
+  StatHelper::SendWindowOpen("MoneyBox", isManual);
+  (IsLevelPiggyBankEnabled() ? MoneyBoxLevelsOfferWindow::ShowAsync(priority)
+                             : MoneyBoxOfferWindow::ShowAsync(priority))
+      .Forget();
+}
+
+void MoneyBoxController::ShowInfoWindow() {
+  constexpr int kTitle = 460;
+  auto& box = GetCurrentLevelConfig();
+  bool hasLevels = IsLevelPiggyBankEnabled();
+  int text = hasLevels ? 2455 : 457;  // the first of three
+  ThreeStepInfoWindow::Show(kTitle,
+                            {{{box.firstTutorialImage, text},
+                              {box.secondTutorialImage, text + 1},
+                              {box.thirdTutorialImage, text + 2}}},
+                            {}, WindowPriority::FromClick, hasLevels ? "" : "ThreeStepPiggyInfoWindow")
+      .Forget();
+}
+
+std::string MoneyBoxController::GetShopWindowWidgetPath() const {
+  return IsLevelPiggyBankEnabled() ? "ShopLevelsMoneyBoxWidget" : "ShopSimpleMoneyBoxWidget";
+}
+std::string MoneyBoxController::GetUpgradeWindowWidgetPath() const {
+  return IsLevelPiggyBankEnabled() ? "UpgradeWindowLevelMoneyBoxWidget" : "UpgradeWindowSimpleMoneyBoxWidget";
 }

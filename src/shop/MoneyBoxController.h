@@ -1,10 +1,11 @@
-// The money box fills with tokens as the player upgrades the level. Bought, it pays its tokens as gems. The table
-// decides its kind: one box for ever, or a row of them with a present on each level.
+// The money box fills with tokens as the player upgrades the level. Bought, it pays its tokens as gems. The
+// table decides its kind: one box for ever, or a row of them with a present on each level.
 #pragma once
 #include <functional>
 
 #include "data/tables/MoneyBoxStorage.h"
 #include "engine/base/Run.h"
+#include "ui/BaseWindow.h"
 
 struct MoneyBoxUserData;
 struct ShopSlotData;
@@ -15,17 +16,20 @@ struct MoneyBoxRewardInfo {
   Rewards* rewards = nullptr;
 };
 
+enum class MoneyBoxState { NotEnough, Enough, Complete };  // before it can be bought, since then, and full
+
 class MoneyBoxController {
  public:
   static MoneyBoxController& Get() { return Run::Get<MoneyBoxController>(); }
 
   void Init();  // once the player's records are loaded
   bool IsLevelPiggyBankEnabled() const;
-  MoneyBoxData& GetCurrentLevelConfig() const;
+  const MoneyBoxData& GetCurrentLevelConfig() const;
   MoneyBoxData* TryGetNextLevelConfig() const;  // null behind the last one
   bool IsCurrentLevelMax() const { return !TryGetNextLevelConfig(); }
-  TokenUserData& Tokens() const;  // in the box
-  int PayableCount() const;       // a full box pays no more
+  TokenUserData& Tokens() const;           // in the box
+  int PayableCount() const;                // a full box pays no more
+  MoneyBoxState StateOf(int count) const;  // with that many tokens
 
   bool CanBePurchased() const;
   void StartPurchase(std::function<void()> onComplete);
@@ -33,4 +37,9 @@ class MoneyBoxController {
 
   std::vector<MoneyBoxRewardInfo> GetNotClaimedRewards() const;
   void Reward(int level);  // gives the present of that level
+
+  void ShowWindow(bool isManual, WindowPriority priority);
+  void ShowInfoWindow();
+  std::string GetShopWindowWidgetPath() const;
+  std::string GetUpgradeWindowWidgetPath() const;
 };

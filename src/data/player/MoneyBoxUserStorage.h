@@ -8,7 +8,6 @@ struct MoneyBoxUserData : BaseUserData {
   std::vector<int> claimedLevels;
   FIELDS(id, currentLevel, claimedLevels)
 
-  int configId = 0;  // the table's row in use
   // Whoever changes the fields changes these too.
   NotCopied<Observable<int>> currentLevelReactive;
   NotCopied<Observable<std::vector<int>>> claimedLevelsObservable;

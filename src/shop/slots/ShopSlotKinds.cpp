@@ -12,7 +12,6 @@
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/MoneyBoxController.h"
-#include "shop/OfferWindows.h"
 
 COMPONENT(ShopSlotKitItem)
 COMPONENT(BigKitSlotWithOneImage)
@@ -107,12 +106,9 @@ void ShopSlotMoneyBox::ShowContent() {
   ShopSlotItem::ShowContent();
   auto& box = MoneyBoxController::Get();
   if (moneyBoxContainer->Children().empty()) {
-    Templates::Get().Create(box.IsLevelPiggyBankEnabled() ? "ShopLevelsMoneyBoxWidget" : "ShopSimpleMoneyBoxWidget",
-                            *moneyBoxContainer);
+    Templates::Get().Create(box.GetShopWindowWidgetPath(), *moneyBoxContainer);
   }
   if (!box.CanBePurchased()) buyButton->SetInactiveState(false);
 }
 
-void ShopSlotMoneyBox::OpenMoneyBox() {
-  if (auto* offer = ShopOfferStorage::Get().GetObjectByID(_slotData->offerId)) OfferWindows::Get().Show(*offer);
-}
+void ShopSlotMoneyBox::OpenMoneyBox() { MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick); }

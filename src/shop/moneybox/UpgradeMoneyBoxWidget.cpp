@@ -1,0 +1,28 @@
+#include "shop/moneybox/UpgradeMoneyBoxWidget.h"
+
+#include "data/player/TokenUserStorage.h"
+#include "engine/ui/Templates.h"
+#include "shop/MoneyBoxController.h"
+#include "shop/ShopController.h"
+
+COMPONENT(UpgradeMoneyBoxWidget)
+
+void UpgradeMoneyBoxWidget::OnCreate() {
+  animator->SetTrigger("Open");
+  MoneyBoxController::Get().Tokens().countReactive.Subscribe(
+      this, [this](int) { animator->SetBool("IsFull", MoneyBoxController::Get().CanBePurchased()); });
+}
+
+void UpgradeMoneyBoxWidget::OpenClick() {
+  MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick);
+}
+
+void UpgradeMoneyBoxes::ShowIn(Element& container) {
+  auto& boxes = MoneyBoxController::Get();
+  if (!ShopController::Get().CheckSlotActivation(boxes.GetCurrentLevelConfig().slotId)) return;
+  widget = Templates::Get().Create<UpgradeMoneyBoxWidget>(boxes.GetUpgradeWindowWidgetPath(), container);
+}
+
+void UpgradeMoneyBoxes::Hide() {
+  if (widget) widget->Hide();
+}

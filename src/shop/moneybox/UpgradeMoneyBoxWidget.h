@@ -1,0 +1,28 @@
+#pragma once
+#include "data/neighbours/MoneyBoxes.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Element.h"
+
+// The money box above the level's upgrades.
+class UpgradeMoneyBoxWidget : public Component {
+ public:
+  void OpenClick();
+  void OnCreate() override;
+  void Hide() { animator->SetTrigger("Hide"); }
+
+  FIELDS(animator)
+  OPERATIONS(OpenClick)
+
+ private:
+  Ref<Animator> animator;
+};
+
+class UpgradeMoneyBoxes : public UpgradeMoneyBox {
+ public:
+  void ShowIn(Element& container) override;
+  void Hide() override;
+  bool IsActive() override { return bool(widget); }
+
+ private:
+  Ref<UpgradeMoneyBoxWidget> widget;
+};
