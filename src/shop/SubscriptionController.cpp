@@ -6,9 +6,11 @@
 #include "data/player/StatHelper.h"
 #include "engine/base/Time.h"
 #include "engine/tasks/Loop.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"
+#include "shop/subscription/SubscriptionWindow.h"
 
 namespace {
 
@@ -52,6 +54,13 @@ Task<> SubscriptionController::Init() {
   }
   ticks = Ticker::OnTick().Subscribe([this] { Tick(); });
   Tick();
+  co_await Until(ShopController::CanGrant);
+  co_await NextFrame();  // the level opens the HUD's buttons
+  auto& buttons = LockedButtonController::Get();
+  if (!IsSubscriptionActive() && Record().HasReward() &&
+      buttons.IsButtonsUnlockedOrUnlocking(TutorialUnlockButtonType::Prem)) {
+    co_await SubscriptionWindow::ShowAsync(WindowPriority::Second);
+  }
 }
 
 bool SubscriptionController::IsSubscriptionActive() {

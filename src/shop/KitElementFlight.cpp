@@ -1,0 +1,63 @@
+#include "shop/KitElementFlight.h"
+
+#include "data/player/ChestHelper.h"
+#include "data/tables/ChestStorage.h"
+#include "data/tables/KitElementSprite.h"
+#include "data/tables/ShopKitStorage.h"
+#include "engine/ui/CentreOf.h"
+#include "engine/ui/ScreenRoot.h"
+#include "equipment/chests/ChestWidget.h"
+#include "equipment/chests/FlyingChestAnimation.h"
+#include "hud/HUD.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
+
+// The chest that was given may be a later one of its line.
+static void FlyChests(const ShopKitElement& element, Vector2 from) {
+  auto* chest = ChestStorage::Get().GetObjectByID(element.rewardId, true);
+  if (!chest) return;
+  auto* widget = ChestWidget::Get();
+  Vector2 to = widget ? widget->GetPosition() : ScreenRoot::Get().PointOver({0, 1, 0});
+  FlyingChestAnimation::Play(ChestHelper::GetLastChestIndex(chest, false)->id, from, to, element.count,
+                             Utility::GetKitElementSprite(element));
+}
+
+static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from) {
+  if (!place || !HUD::Get()) return;
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), element.count,
+                                          Utility::GetKitElementSprite(element), {});
+}
+
+static const Element* ManagersButton() {
+  auto& buttons = LockedButtonController::Get().GetButtons(TutorialUnlockButtonType::Managers);
+  return buttons.empty() ? nullptr : static_cast<Element*>(&buttons.front()->Owner());
+}
+
+static const Element* BoostsButton() {
+  auto* view = HUDView::Get();
+  return view && view->boostWindowPanel ? &*view->boostWindowPanel : nullptr;
+}
+
+void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
+  auto flyMoney = [&](CurrencyType type) {
+    CurrencyFlights::Get().CreateCurrencyTakeAnimation(type, element.count, from);
+  };
+  switch (element.rewardType) {
+    case KitElementType::Chest:
+      return FlyChests(element, from);
+    case KitElementType::Hard:
+      return flyMoney(CurrencyType::Hard);
+    case KitElementType::EventToken:
+      return flyMoney(CurrencyType::EventToken);
+    case KitElementType::AdTicket:
+      return flyMoney(CurrencyType::AdTicket);
+    case KitElementType::BoostWindowAccumulatedX2Revenue:
+    case KitElementType::BoostWindowAccumulatedX5Revenue:
+    case KitElementType::BoostWindowAccumulatedSkipTime:
+      return FlyTo(BoostsButton(), element, from);
+    case KitElementType::ProgressEventCard:
+      return FlyTo(ManagersButton(), element, from);
+    default:
+      return;
+  }
+}

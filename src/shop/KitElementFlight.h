@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/base/Geometry.h"
+
+struct ShopKitElement;
+
+// A thing that the player was given flies from a place on the canvas to where the HUD keeps it. What has no
+// place there doesn't.
+void LetKitElementFly(const ShopKitElement& element, Vector2 from);

@@ -1,0 +1,21 @@
+#pragma once
+#include "data/neighbours/FeatureStarts.h"
+#include "hud/buttons/LockedButton.h"
+
+// Leads to the subscription; its badge says that presents wait, or that today the player hasn't looked yet.
+// Hidden from players for whom there is none.
+class SubscriptionWindowButton : public Component, public SubscriptionButton {
+ public:
+  void Init() override;
+  void OnCreate() override;
+
+  FIELDS(pin, _myLockedButton)
+  OPERATIONS(Click)
+
+ private:
+  void Click();
+  void RefreshPin();
+
+  Ref<Element> pin;
+  Ref<LockedButton> _myLockedButton;
+};
