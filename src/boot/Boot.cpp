@@ -49,6 +49,7 @@
 #include "services/Services.h"
 #include "settings/AccountSelectWindow.h"
 #include "shop/AfkController.h"
+#include "shop/BuyHardWindow.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
@@ -56,6 +57,7 @@
 #include "shop/ShopController.h"
 #include "shop/ShopEventController.h"
 #include "shop/SubscriptionController.h"
+#include "shop/moneybox/UpgradeMoneyBoxWidget.h"
 #include "shop/window/ShopWindow.h"
 #include "sound/SoundsManager.h"
 #include "storage/DBHelper.h"
@@ -90,6 +92,8 @@ static void MakeThoseWhoAnswer() {
   Run::Get<ShowChestInformation>();
   Run::Get<ShowLevels>();
   Run::Get<ShowClothes>();
+  Run::Get<ShowBuyWindows>();
+  Run::Get<UpgradeMoneyBoxes>();
 }
 
 void Boot::OnCreate() {

@@ -25,6 +25,7 @@
 #include "shop/MoneyBoxController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/boosts/SkipTimeSplash.h"
+#include "shop/offers/BaseOfferWindow.h"
 
 namespace {
 
@@ -72,6 +73,13 @@ void ProlongMultiplier(int multiplier, int seconds) {
 }
 
 }  // namespace
+
+// The web shop adds gems to the end of all advertisements.
+static void GiveWebBonus(const ShopKitData& kit) {
+  bool endsAds = std::ranges::count(kit.elements, KitElementType::AdSkip, &ShopKitElement::rewardType) > 0;
+  if (!endsAds || !IAPXsollaController::NeedUsexsolla()) return;
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, SettingsStorage::Get().GetXsollaHardCountForAdSkip(), "XsollaAdSkip");
+}
 
 // Their features are still to come.
 static bool CanBeGranted(const ShopSlotData& slot) {
@@ -146,6 +154,7 @@ void ShopController::IssueReward(const ShopSlotData& slot) {
     ProcessBonus(slot, purchase ? purchase.mapped().placement : "shop");
   });
   if (purchase && purchase.mapped().onRewardAction) purchase.mapped().onRewardAction();
+  WindowController::Get().HideAll<BaseOfferWindow>();
   OnBought.Raise(slot);
 }
 
@@ -163,8 +172,9 @@ void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& p
       return StatHelper::SendGetHardStat("shop", count, slot.id);
     case SlotRewardType::Kit: {
       auto* kit = ShopKitStorage::Get().GetObjectByID(slot.rewardId);
-      if (kit) RewardShopKit(*kit, slot.id, placement);
-      return;
+      if (!kit) return;
+      RewardShopKit(*kit, slot.id, placement);
+      return GiveWebBonus(*kit);
     }
     case SlotRewardType::ActionPremium:
       return ActionController::Get().BuyPrem();

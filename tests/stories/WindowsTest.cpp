@@ -7,9 +7,11 @@
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
 #include "data/player/ChestHelper.h"
+#include "data/player/TokenUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
+#include "equipment/chests/ThreeChestWindow.h"
 #include "equipment/clothes/AutoMergeSelectWindow.h"
 #include "equipment/clothes/AutoMergeSplashWindow.h"
 #include "equipment/clothes/EquipInfoWindow.h"
@@ -19,7 +21,7 @@
 #include "equipment/clothes/PlayerWearBonusesInfo.h"
 #include "equipment/clothes/WearBonusInfoWindow.h"
 #include "equipment/clothes/WearWindow.h"
-#include "equipment/chests/ThreeChestWindow.h"
+#include "events/TokenToHardExchangeWindow.h"
 #include "hud/HardPopupWindow.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/ClickManager.h"
@@ -36,11 +38,16 @@
 #include "settings/SettingsWindow.h"
 #include "settings/SupportWindow.h"
 #include "shop/AFKWindow.h"
+#include "shop/BuyHardWindow.h"
 #include "shop/ChestPreviewWindow.h"
-#include "shop/window/ShopWindow.h"
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostWindow.h"
 #include "shop/boosts/CancelDishWindow.h"
+#include "shop/moneybox/MoneyBoxOfferWindows.h"
+#include "shop/offers/PlainOfferWindows.h"
+#include "shop/offers/ShopOfferController.h"
+#include "shop/subscription/SubscriptionWindow.h"
+#include "shop/window/ShopWindow.h"
 #include "stories/Player.h"
 #include "ui/ContentLoadingWarningWindow.h"
 #include "ui/InterstitialWindow.h"
@@ -69,6 +76,7 @@ EquipmentUserDataElement& Hat() {
   hat.equiped = true;
   return hat;
 }
+const ShopOfferData& Offer(int id) { return *ShopOfferStorage::Get().GetObjectByID(id); }
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"AFKWindow", [] { AFKWindow::Show(3600, 7200, 8426, kNow); }},
@@ -83,6 +91,8 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"BoostInfoWindow", [] { BoostInfoWindow::ShowAsync(kNow).Forget(); }},
     {"BoostWindow", [] { BoostWindow::ShowAsync(kNow).Forget(); }},
     {"CancelDishWindow", [] { CancelDishWindow::ShowAsync(kNow).Forget(); }},
+    {"AdSkipOfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(2), true); }},
+    {"BuyHardWindow", [] { BuyHardWindow::ShowAsync(CurrencyType::Hard, 60, kNow).Forget(); }},
     {"ChestWindow",
      [] {
        ChestHelper::AddChest(1, 2, false);
@@ -94,6 +104,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"ChestPreviewWindow", [] { ChestPreviewWindow::ShowAsync({.chestId = 2}, kNow).Forget(); }},
     {"ContentLoadingWarningWindow",
      [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
+    {"DefaultOfferWithImage", [] { DefaultOfferWithImage::Show(Offer(1), kNow).Forget(); }},
     {"FourStepInfoWindow",
      [] {
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
@@ -109,6 +120,13 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"LoaderWindow", [] { LoaderWindow::Show(ELoaderAppearanceReason::None); }},
     {"MapWindow", [] { MapWindow::ShowAsync(false, kNow).Forget(); }},
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
+    {"MoneyBoxLevelsOfferWindow",
+     [] {
+       auto& boxes = MoneyBoxController::Get();
+       TokenUserStorage::Get().AddToken(boxes.GetCurrentLevelConfig().tokenId, 45);
+       boxes.ShowWindow(true, kNow);
+     }},
+    {"MoneyBoxOfferWindow", [] { MoneyBoxOfferWindow::ShowAsync(kNow).Forget(); }},
     {"NextLevelWindow", [] { NextLevelWindow::ShowAsync(kNow).Forget(); }},
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
@@ -119,9 +137,12 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::ShopButton);
        ShopWindow::Show();
      }},
+    {"SpecialOfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(8), true); }},
     {"StaffWindow", [] { StaffWindow::ShowAsync(kNow).Forget(); }},
     {"StartComicsWindow", [] { StartComicsWindow::Show(kNow).Forget(); }},
+    {"StarterPackOfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(3), true, true); }},
     {"StudioComicsWindow", [] { StudioComicsWindow::ShowAsync(kNow).Forget(); }},
+    {"SubscriptionWindow", [] { SubscriptionWindow::ShowAsync(kNow).Forget(); }},
     {"SupportWindow", [] { SupportWindow::Show(kNow).Forget(); }},
     {"ThreeStepInfoWindow",
      [] {
@@ -129,7 +150,9 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"UpgradeWindow", [] { UpgradeWindow::ShowAsync(kNow).Forget(); }},
     {"AutoMergeSplashWindow",
-     [] { AutoMergeSplashWindow::ShowAsync({&Hat(), &Hat(), &Hat(), &Hat()}, kNow).Forget(); }},
+     [] {
+       AutoMergeSplashWindow::ShowAsync({&Hat(), &Hat(), &Hat(), &Hat()}, kNow).Forget();
+     }},
     {"EquipmentUpgradeInfoWindow", [] { EquipmentUpgradeInfoWindow::ShowAsync(kNow).Forget(); }},
     {"HardRefundWindow", [] { HardRefundWindow::ShowAsync(12.7, kNow).Forget(); }},
     {"AutoMergeSelectWindow", [] { AutoMergeSelectWindow::ShowAsync(kNow).Forget(); }},
@@ -150,7 +173,14 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"WearBonusInfoWindow", [] { WearBonusInfoWindow::ShowAsync(Hat(), 4, true, kNow).Forget(); }},
     {"WearWindow", [] { (Hat(), WearWindow::ShowAsync(kNow)).Forget(); }},
     {"ThreeChestWindow", [] { ThreeChestWindow::Show(1, kNow); }},
+    {"TokenToHardExchangeWindow",
+     [] {
+       Currency tokens(CurrencyType::EventToken, 960);
+       TokenToHardExchangeWindow::ShowAsync(tokens, kNow).Forget();
+     }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
+    {"X2OfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(4), true, true); }},
+    {"X4OfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(6), true); }},
 };
 
 }  // namespace

@@ -20,7 +20,8 @@ void ProgressEventChestWindowRewardView::SetView() {
 }
 void OfferWindowSlotRewardView::SetView() {
   Show<CurrencyReward>(currencyRewardState) || Show<EquipmentReward>(equipmentRewardState) ||
-      Show<ChestReward>(chestRewardState) || Show<ManagerCardReward>(managerCardRewardState);
+      Show<ChestReward>(chestRewardState) || Show<ManagerCardReward>(managerCardRewardState) ||
+      Show<BoosterReward>(boosterRewardState);
 }
 void ShopWindowBannerSlotRewardView::SetView() {
   Show<CurrencyReward>(currencyRewardState) || Show<EquipmentReward>(equipmentRewardState) ||
@@ -49,7 +50,7 @@ void ShopWindowBannerSlotRewardView::OnSlotClick() {
 void MoneyBoxRewardView::SetView() {
   claimedGo->SetActive(false);
   Show<CurrencyReward>(currencyRewardState) || Show<ChestReward>(chestRewardState) ||
-      Show<SkinReward>(skinRewardState);
+      Show<BoosterReward>(boosterRewardState) || Show<SkinReward>(skinRewardState);
 }
 void MoneyBoxRewardView::InitLevelText(int level) {
   levelText->SetText(Utility::Translate(2, {std::to_string(level)}));

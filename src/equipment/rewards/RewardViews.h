@@ -34,14 +34,15 @@ class MoneyBoxRewardView : public ARewardView {
   void ShowUnlockAnimation() { animator->SetTrigger("unlock"); }
   void OnClick();
 
-  FIELDS(currencyRewardState, chestRewardState, skinRewardState, animator, levelText, claimGo, lockedGo, claimedGo,
-         borderLockedColor, borderClaimColor)
+  FIELDS(currencyRewardState, chestRewardState, boosterRewardState, skinRewardState, animator, levelText, claimGo,
+         lockedGo, claimedGo, borderLockedColor, borderClaimColor)
   OPERATIONS(OnClick)
 
  private:
   void SetView() override;
   Ref<CurrencySimpleRewardView> currencyRewardState;
   Ref<ChestSimpleRewardView> chestRewardState;
+  Ref<BoosterSimpleRewardView> boosterRewardState;
   Ref<SkinSimpleRewardView> skinRewardState;
   Ref<Animator> animator;
   Ref<Text> levelText;
@@ -54,7 +55,8 @@ class OfferWindowSlotRewardView : public ARewardView {
  public:
   void SetOnSlotClick(std::function<void()> action) { _onSlotClick = std::move(action); }
   void OnSlotClick();
-  FIELDS(currencyRewardState, equipmentRewardState, chestRewardState, managerCardRewardState)
+  FIELDS(currencyRewardState, equipmentRewardState, chestRewardState, managerCardRewardState,
+         boosterRewardState)
   OPERATIONS(OnSlotClick)
 
  private:
@@ -63,6 +65,7 @@ class OfferWindowSlotRewardView : public ARewardView {
   Ref<OfferEquipmentRewardView> equipmentRewardState;
   Ref<ChestRewardView> chestRewardState;
   Ref<OfferWindowManagerCardRewardView> managerCardRewardState;
+  Ref<BoosterRewardView> boosterRewardState;
   std::function<void()> _onSlotClick;
 };
 

@@ -16,8 +16,8 @@
 #include "engine/tasks/Loop.h"
 #include "hud/HUD.h"
 #include "rules/LevelHelper.h"
-#include "shop/OfferWindows.h"
 #include "shop/ShopEventController.h"
+#include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(ShopSlotItem)
@@ -170,13 +170,13 @@ static const ShopOfferData* OfferOf(const ShopSlotData& slot) {
 
 void ShopSlotItem::OnClickSlot() {
   auto* offer = OfferOf(*_slotData);
-  offer ? OfferWindows::Get().Show(*offer) : InfoController::Show(*_slotData);
+  offer ? ShopOfferController::ShowOfferWindow(*offer, true, true) : InfoController::Show(*_slotData);
 }
 
 void ShopSlotItem::OnClickBuySlot() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   auto* offer = OfferOf(*_slotData);
-  if (offer && offer->offerWindowType == OfferWindowType::Subscription) return OfferWindows::Get().Show(*offer);
+  if (offer && offer->offerWindowType == OfferWindowType::Subscription) return ShopOfferController::ShowOfferWindow(*offer, true, true);
   if (ShopBuyButton::OpenOwnedChests(*_slotData)) return;
   if (_shopProxy->DisabledInputByTutor || _shopProxy->DisabledClickOnSlots) return;
   _shopProxy->ClickSlot();

@@ -1,0 +1,75 @@
+#include "shop/BuyHardWindow.h"
+
+#include <algorithm>
+
+#include "data/tables/Localization.h"
+#include "engine/tasks/Loop.h"
+#include "shop/ShopController.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(BuyHardWindow)
+
+Task<> BuyHardWindow::ShowAsync(CurrencyType currency, double difference, WindowPriority priority) {
+  co_await OpenAnother(priority, [=](auto& window) {
+    window.currency = currency;
+    window._difference = difference;
+  });
+}
+
+const ShopSlotData* BuyHardWindow::FindSlot(CurrencyType currency, double difference) {
+  auto type = currency == CurrencyType::EventToken ? SlotRewardType::EventToken : SlotRewardType::Hard;
+  auto* known = ShopSlotDataStorage::Get().GetSlotByRewardType(type);
+  auto slots = known ? *known : std::vector<ShopSlotData*>();
+  std::erase_if(slots, [](auto* slot) { return slot->slotType == ShopSlotType::Free; });
+  std::ranges::sort(slots, {}, [](auto* slot) { return std::pair(slot->rewardCount, slot->id); });
+  for (auto* slot : slots) {
+    if (slot->rewardCount >= difference && ShopController::Get().CheckSlotActivation(*slot)) return slot;
+  }
+  return slots.empty() ? nullptr : slots.back();
+}
+
+void BuyHardWindow::PreInit() {
+  constexpr int NOT_ENOUGH_GEMS_LOCAL = 1009, NOT_ENOUGH_ESSENCE_LOCAL = 1010, CHECKOUT_GEMS_LOCAL = 1011,
+                CHECKOUT_ESSENCE_LOCAL = 1012;
+  GameWindow::PreInit();
+  bool isHard = currency == CurrencyType::Hard;
+  _icon->SetSprite(isHard ? _hardSprite : _essenceSprite);
+  _notEnoughText->SetText(Utility::Translate(isHard ? NOT_ENOUGH_GEMS_LOCAL : NOT_ENOUGH_ESSENCE_LOCAL));
+  _checkoutText->SetText(Utility::Translate(isHard ? CHECKOUT_GEMS_LOCAL : CHECKOUT_ESSENCE_LOCAL));
+  auto* slot = FindSlot(currency, _difference);
+  _slotItem->Owner().SetActive(slot);
+  if (slot) _slotItem->Init(*slot, *this);
+}
+
+void BuyHardWindow::BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) {
+  ShopController::Get().BuyShopItem(slot, std::move(onRewardAction));
+}
+
+Routine<> BuyHardWindow::IgnoreSecondTap() {
+  DisabledClickOnSlots = true;
+  co_await Seconds(0.3);
+  DisabledClickOnSlots = false;
+}
+
+void BuyHardWindow::ShopButtonClick() {
+  CurrencyOffers::Get().ShowShop(currency);
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
+  Hide();
+}
+
+// Whatever lay over it may have brought the gems.
+void BuyHardWindow::OnBecomeTopWindowAgain() {
+  GameWindow::OnBecomeTopWindowAgain();
+  Hide();
+}
+
+bool ShowBuyWindows::IsBuyWindowOpen(CurrencyType type) {
+  auto& windows = WindowController::Get();
+  auto* open = windows.GetWindowByType<BuyHardWindow>();
+  return windows.WindowIsLoading<BuyHardWindow>() ||
+         (open && !open->IsHiding() && open->SoldCurrency() == type);
+}
+
+void ShowBuyWindows::ShowBuyWindow(CurrencyType type, double missing) {
+  BuyHardWindow::ShowAsync(type, missing, WindowPriority::FromClick).Forget();
+}

@@ -1,0 +1,43 @@
+// Opens where the player is short of gems or event tokens: sells the pack that covers what is missing, or
+// leads to the shop.
+#pragma once
+#include "data/neighbours/Shop.h"
+#include "engine/ui/Picture.h"
+#include "shop/slots/ShopSlotItem.h"
+#include "ui/GameWindow.h"
+
+class BuyHardWindow : public GameWindow<BuyHardWindow>, public IShopSlotProxy {
+ public:
+  static Task<> ShowAsync(CurrencyType currency, double difference, WindowPriority priority);
+  static const ShopSlotData* FindSlot(CurrencyType currency, double difference);
+
+  CurrencyType SoldCurrency() const { return currency; }
+  WindowType windowType() const override { return WindowType::WindowMode; }
+  bool CallOnBecomeTopWindowAgain() const override { return false; }
+  void OnBecomeTopWindowAgain() override;
+
+  const std::vector<Ref<ShopRowInfo>>& Templates() const override { return templates; }
+  void ClickSlot() override { StartRoutine(IgnoreSecondTap()); }
+  void BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) override;
+
+  FIELDS(_slotItem, _icon, _hardSprite, _essenceSprite, _notEnoughText, _checkoutText)
+  OPERATIONS(ShopButtonClick)
+
+ private:
+  void PreInit() override;
+  Routine<> IgnoreSecondTap();
+  void ShopButtonClick();
+
+  Ref<ShopSlotItem> _slotItem;
+  Ref<Picture> _icon;
+  SpriteRef _hardSprite, _essenceSprite;
+  Ref<Text> _notEnoughText, _checkoutText;
+  CurrencyType currency = CurrencyType::Hard;
+  double _difference = 0;                   // what is missing
+  std::vector<Ref<ShopRowInfo>> templates;  // none: the slot stands alone
+};
+
+struct ShowBuyWindows : BuyWindows {
+  bool IsBuyWindowOpen(CurrencyType type) override;
+  void ShowBuyWindow(CurrencyType type, double missing) override;
+};

@@ -1,0 +1,37 @@
+#include "shop/offers/BaseOfferWindow.h"
+
+#include "app/Ticker.h"
+#include "data/base/ServerTime.h"
+#include "data/player/ShopSlotUserDataStorage.h"
+#include "data/tables/Localization.h"
+#include "shop/ShopController.h"
+#include "shop/offers/ShopOfferController.h"
+#include "sound/SoundsManager.h"
+
+void BaseOfferWindow::PreInit() {
+  BaseWindow::PreInit();
+  shopSlotData = ShopSlotDataStorage::Get().GetObjectByID(shopOfferData->shopSlotId);
+  buyButton->Init(*shopSlotData);
+  if (HasPopupSound()) SoundsManager::Get().PlayOneShotUI(AudioClips::OFFER_POPUP_APPEAR);
+  if (shopSlotData->lifetime <= 0) return;
+  lifeTimeTimerGO->SetActive(true);
+  Ticker::OnTick().Subscribe(this, [this] { TickLifetime(); });
+  TickLifetime();
+}
+
+void BaseOfferWindow::TickLifetime() {
+  auto& record = *ShopSlotUserDataStorage::Get().GetDataOrCreateNew(shopSlotData->id, true);
+  int64_t left = int64_t(record.activatedTime) + shopSlotData->lifetime - Utility::GetUnixTime();
+  lifeTimeTimer->SetText(Utility::GetLocalizeTime(int(std::max<int64_t>(left, 0))));
+}
+
+void BaseOfferWindow::OnBuyClick() {
+  ShopController::Get().BuyShopItem(*shopSlotData, [window = Ref(this)] {
+    if (window) window->OnRewardAction();
+  });
+}
+
+void BaseOfferWindow::Hide() {
+  ShopOfferController::Get().Reinit();
+  BaseWindow::Hide();
+}

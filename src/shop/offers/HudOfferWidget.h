@@ -1,0 +1,32 @@
+// The HUD's buttons for what is on offer, the best first.
+#pragma once
+#include "engine/ui/Picture.h"
+
+struct ShopOfferData;
+
+class OfferButton : public Component {
+ public:
+  void Init(const ShopOfferData& data, bool withPin);
+  void Click();
+
+  FIELDS(icon, _pin)
+  OPERATIONS(Click)
+
+ private:
+  Ref<Picture> icon;
+  Ref<Element> _pin;
+  const ShopOfferData* _data = nullptr;
+};
+
+class HudOfferWidget : public Component {
+ public:
+  void OnCreate() override;
+
+  FIELDS(offerButtonTemplate, placeHolder)
+
+ private:
+  void InitButtons();
+
+  std::string offerButtonTemplate;
+  Ref<Element> placeHolder;
+};

@@ -1,0 +1,33 @@
+// What the shop offers at the moment, outside of it: some offers come up by themselves now and then, and the
+// HUD keeps a button for each of the best.
+#pragma once
+#include <vector>
+
+#include "data/neighbours/FeatureStarts.h"
+#include "data/tables/ShopOfferStorage.h"
+#include "engine/base/Event.h"
+
+struct ShopOfferUserData;
+struct ShopSlotData;
+
+class ShopOfferController : public ShopOffers, Subscriber {
+ public:
+  static ShopOfferController& Get() { return Run::Get<ShopOfferController>(); }
+  ShopOfferController();
+
+  Event<> OnActiveOffersChanged;
+
+  void Init() override;  // looks up what is on offer, and lets the offers appear whose time has come
+  void Reinit();         // only looks it up
+  const std::vector<const ShopOfferData*>& GetActiveOffers() const { return activeElements; }
+
+  static void ShowOfferWindow(const ShopOfferData& data, bool fromClick, bool fullScreen = false);
+  static bool CanAutoShowOffer(const ShopOfferData& data);
+  static const ShopSlotData* GetShopSlot(const ShopOfferData& data);  // null: there is nothing to sell
+
+ private:
+  static std::vector<const ShopOfferData*> FindOnSale();
+  static void AutoShow(std::vector<const ShopOfferData*> offers);
+
+  std::vector<const ShopOfferData*> activeElements;
+};
