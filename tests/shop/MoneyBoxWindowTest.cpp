@@ -67,3 +67,18 @@ TEST_CASE("the box's presents are taken once their level is reached") {
   REQUIRE(Tap(*gifts()[1]));
   CHECK(record.claimedLevels == std::vector{2});
 }
+
+TEST_CASE("the last box stays, and begins anew each time") {
+  BoxWindow window(10);
+  auto& record = MoneyBoxUserStorage::Get().GetCurrentData();
+  while (!MoneyBoxController::Get().IsCurrentLevelMax()) MoneyBoxController::Get().HandleCompletedPurchase();
+  int level = record.currentLevel, heard = 0;
+  auto listening = record.currentLevelReactive.SubscribeToChanges([&](int) { ++heard; });
+  TokenUserStorage::Get().AddToken(MoneyBoxController::Get().GetCurrentLevelConfig().tokenId, 999);
+  MoneyBoxController::Get().HandleCompletedPurchase();
+  CHECK(record.currentLevel == level);
+  CHECK(heard == 1);
+  CHECK(window.Reads("currentLevelText") == "MAX");
+  CHECK_FALSE(window.IsShown("nextLevelBlock"));
+  CHECK_FALSE(window.IsShown("buyButtonPanel"));
+}

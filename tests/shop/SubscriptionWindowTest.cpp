@@ -2,9 +2,22 @@
 #include "data/tables/SOStorages.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
+#include "shop/IAPController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/TestShop.h"
 #include "shop/subscription/SubscriptionWindow.h"
+
+namespace {
+
+Element& Open(TestShop& shop) {
+  SubscriptionWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  REQUIRE(WaitFor([] { return SubscriptionWindow::Get(); }));
+  shop.Wait(0.5);
+  return static_cast<Element&>(SubscriptionWindow::Get()->Owner());
+}
+bool IsShown(Element& window, const char* id) { return FindElements(window, id).at(0)->IsActiveInTree(); }
+
+}  // namespace
 
 TEST_CASE("the window of an ended subscription closes only when its presents are taken") {
   TestShop shop;
@@ -17,14 +30,10 @@ TEST_CASE("the window of an ended subscription closes only when its presents are
   gems.rewardType = KitElementType::Hard;
   gems.count = 6;
   record.AddReward(gems);
-  SubscriptionWindow::ShowAsync(WindowPriority::FromClick).Forget();
-  REQUIRE(WaitFor([] { return SubscriptionWindow::Get(); }));
-  shop.Wait(0.5);
-  auto& window = static_cast<Element&>(SubscriptionWindow::Get()->Owner());
-  auto isShown = [&](const char* id) { return FindElements(window, id).at(0)->IsActiveInTree(); };
-  CHECK(isShown("claimRemainingGO"));
-  CHECK_FALSE(isShown("buyButtonGO"));
-  CHECK_FALSE(isShown("closeButton"));
+  auto& window = Open(shop);
+  CHECK(IsShown(window, "claimRemainingGO"));
+  CHECK_FALSE(IsShown(window, "buyButtonGO"));
+  CHECK_FALSE(IsShown(window, "closeButton"));
   SubscriptionWindow::Get()->Hide();
   shop.Wait(0.5);
   REQUIRE(SubscriptionWindow::Get());
@@ -34,4 +43,30 @@ TEST_CASE("the window of an ended subscription closes only when its presents are
   CHECK_FALSE(SubscriptionWindow::Get());
   CHECK(shop.Hard() == 6);
   CHECK_FALSE(record.HasReward());
+}
+
+TEST_CASE("premium is bought in its window, which then gives the presents of the first day") {
+  TestShop shop;
+  PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+  shop.EnterLevel();
+  for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
+  IAPController::Get().Init();
+  SubscriptionController::Get().Init().Forget();
+  shop.Wait(2);
+  auto tickets = [] { return PlayerHelper::Get().TicketsProperty().Get().count; };
+  auto& window = Open(shop);
+  CHECK(IsShown(window, "instaGO"));
+  OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+  REQUIRE(Tap(*FindElements(window, "buyButton").at(0)));
+  shop.Wait(5);
+  CHECK_FALSE(IsShown(window, "instaGO"));
+  CHECK(IsShown(window, "timerGO"));
+  CHECK(tickets() == 30);
+  auto* take = FindElements(*FindElements(window, "dailySlots").at(0), "takeButton").at(0);
+  REQUIRE(Tap(*take));
+  CHECK(tickets() == 40);
+  CHECK_FALSE(take->IsActiveInTree());
+  SubscriptionWindow::Get()->Hide();
+  shop.Wait(0.5);
+  CHECK_FALSE(SubscriptionWindow::Get());
 }

@@ -12,6 +12,7 @@
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
+#include "shop/boosts/BoostSales.h"
 #include "shop/offers/KitOfferWindows.h"
 #include "shop/offers/PlainOfferWindows.h"
 #include "shop/subscription/SubscriptionWindow.h"
@@ -75,9 +76,9 @@ static bool IsItsTurn(const ShopOfferData& offer) {
          Utility::GetUnixTime() >= last + SettingsStorage::Get().GetOfferGlobalCooldown();
 }
 
-// A new player is left alone until he knows the shop.
 void ShopOfferController::AutoShow(std::vector<const ShopOfferData*> offers) {
-  if (!LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton)) return;
+  constexpr int kFirstUpgrade = 9;
+  if (!BoostSales::IsLessonOver(kFirstUpgrade)) return;
   std::erase_if(offers, [](auto* offer) { return !CanAutoShowOffer(*offer); });
   std::ranges::sort(offers, std::greater(), &ShopOfferData::priority);
   int shown = 0;

@@ -2,7 +2,6 @@
 
 #include "app/ApplicationController.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/FeatureStarts.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/CityStorage.h"
@@ -12,6 +11,7 @@
 #include "rules/SmartActivatorHelper.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"
+#include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(ShopWindow)
@@ -59,7 +59,7 @@ void ShopWindow::PreInit() {
 void ShopWindow::OnHide() {
   GameWindow::OnHide();
   SoundsManager::Get().EnableFxSounds();
-  ShopOffers::Get().Init();  // some may have been bought
+  ShopOfferController::Get().Reinit();  // some may have been bought
 }
 
 bool ShopWindow::canCloseWindowByEsc() const { return !IAPXsollaController::Get().Processing(); }
