@@ -12,6 +12,7 @@
 #include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
+#include "equipment/chests/ChestWidget.h"
 #include "hud/HUD.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -62,6 +63,7 @@ void LevelSplash::ShowPrize() {
   if (isChest) {
     auto* chest = ChestStorage::Get().GetObjectByID(passed.prizeChestId);
     if (chest) LocalContentTools::Get().SetSprite(this, chest->icon, *_rewardIcon).Forget();
+    if (auto* widget = ChestWidget::Get()) widget->WithholdChest(passed.prizeChestId, count);
   } else {
     _rewardIcon->SetSprite(CurrencyStorage::Get().GetRewardSpriteByID(CurrencyType::Hard));
     PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
@@ -78,10 +80,12 @@ void LevelSplash::FlyPrize(Vector2 from) const {
 }
 
 void LevelSplash::FlyChest(Vector2 from) const {
-  auto* view = HUDView::Get();
-  if (!view || !view->chestWidget || !view->chestWidget->IsActiveInTree()) return;
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*view->chestWidget), 1, _rewardIcon->GetSprite(),
-                                          {});
+  Ref<ChestWidget> widget = ChestWidget::Get();
+  if (!widget) return;
+  auto land = [widget, id = passedLevelData->prizeChestId, count = passedLevelData->prizeChestCount] {
+    if (widget) widget->AddChestAfterWithhold(id, count);
+  };
+  HUD::Get()->CreateCurrencyTakeAnimation(from, widget->GetPosition(), 1, _rewardIcon->GetSprite(), land);
 }
 
 void LevelSplash::OnGoNextClick() {
