@@ -25,10 +25,10 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/FindElements.h"
 #include "engine/ui/Paintbox.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "hud/HUD.h"
 #include "level/LevelScene.h"
 #include "main/Game.h"
 #include "main/GameScreen.h"
@@ -133,14 +133,13 @@ double ColdStart(const std::string& program, const std::filesystem::path& home) 
   });
 }
 
-// A new player's is nearly empty: this one shows all that its template has.
+// A new player's is nearly empty.
 void ShowWholeHud() {
-  HUD::Get()->CanvasGroupAlpha(0);
-  Templates::Get().showsSamples = true;
+  for (auto* hud : FindElements(ScreenRoot::Get(), "mainCanvas")) hud->Destroy();
   Templates::Get().Create("HUD", ScreenRoot::Get())->SetActive(true);
 }
 
-// Opens each window once, full of samples; the player looks at it for a second.
+// Opens each window once, as the game does; the player looks at it for a second.
 void OpenAllWindows(const std::function<void(const std::string& window)>& frame) {
   for (auto& [file, about] : Run::Get<Content>().BuiltIn().files) {
     if (!file.starts_with("templates/windows/")) continue;
@@ -201,7 +200,7 @@ int main(int count, char** words) {
   Log::SetQuiet(true);
   if (count > 1 && words[1] == std::string("start")) StartOnly();
   if (count > 1) return TellMemory();
-  auto home = std::filesystem::temp_directory_path() / "restaurant-bench";
+  auto home = std::filesystem::temp_directory_path() / ("restaurant-bench-" + std::to_string(getpid()));
   std::filesystem::create_directories(home);
   double yardstick = Yardstick();
   std::printf("%-46s %8.3f ms\n", "yardstick: sorting 100,000 numbers", yardstick);

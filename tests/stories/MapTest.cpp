@@ -1,8 +1,10 @@
 // From a restaurant that is complete to the next one, by taps.
 #include <doctest/doctest.h>
 
+#include "data/player/ChestHelper.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
+#include "equipment/chests/ChestWidget.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -93,6 +95,21 @@ TEST_CASE("a complete restaurant leads over the map to the next, whose prize the
   player.Wait(3);
   CHECK(stillToFly.Get().count == 0);
   CHECK(player.Reads("_levelText") == "1-2");
+}
+
+TEST_CASE("a chest that was won is counted when it has flown to the others") {
+  Player player;
+  constexpr int kChest = 1;
+  ChestHelper::AddChest(kChest, 1, false);
+  LevelSplashWindowWithFood::ShowAsync(false, LevelStorage::Get().GetObjectByID(2), WindowPriority::FromClick)
+      .Forget();
+  REQUIRE(player.WaitToSee("congratsGO"));
+  CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 0);
+  REQUIRE(player.Tap("startButton"));
+  player.Wait(0.6);
+  player.Look("chest-flies");
+  player.Wait(2.5);
+  CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 1);
 }
 
 TEST_CASE("behind a city's last restaurant a car leaves for the next city, whose map opens by itself") {

@@ -71,21 +71,21 @@ void LevelSplash::ShowPrize() {
 }
 
 // The flight withholds the gems anew until they land.
-void LevelSplash::FlyPrize(Vector2 from) const {
+void LevelSplash::FlyPrize(Vector2 from, const SpriteRef& sprite) const {
   auto& passed = *passedLevelData;
-  if (passed.prizeChestId != 0) return FlyChest(from);
+  if (passed.prizeChestId != 0) return FlyChest(from, sprite);
   PlayerHelper::Get().RemoveWithhold(CurrencyType::Hard, passed.prizeHardCount);
   if (auto* hud = HUD::Get())
     hud->CreateCurrencyTakeAnimation(from, passed.prizeHardCount, CurrencyType::Hard, {}, true);
 }
 
-void LevelSplash::FlyChest(Vector2 from) const {
+void LevelSplash::FlyChest(Vector2 from, const SpriteRef& sprite) const {
   Ref<ChestWidget> widget = ChestWidget::Get();
   if (!widget) return;
   auto land = [widget, id = passedLevelData->prizeChestId, count = passedLevelData->prizeChestCount] {
     if (widget) widget->AddChestAfterWithhold(id, count);
   };
-  HUD::Get()->CreateCurrencyTakeAnimation(from, widget->GetPosition(), 1, _rewardIcon->GetSprite(), land);
+  HUD::Get()->CreateCurrencyTakeAnimation(from, widget->GetPosition(), 1, sprite, land);
 }
 
 void LevelSplash::OnGoNextClick() {
@@ -96,8 +96,9 @@ void LevelSplash::OnGoNextClick() {
 
 void LevelSplash::OnHide() {
   Vector2 from = _rewardIcon ? CentreOf(static_cast<Element&>(_rewardIcon->Owner())) : Vector2();
+  SpriteRef sprite = _rewardIcon ? _rewardIcon->GetSprite() : nullptr;
   BaseWindow::OnHide();
-  if (isPrizeWithheld) FlyPrize(from);
+  if (isPrizeWithheld) FlyPrize(from, sprite);
   auto& sounds = SoundsManager::Get();
   sounds.StopLoopingSoundUI(AudioClips::FIREWORKS_LOOP, 1);
   sounds.RevertMuffleAmbientSound();

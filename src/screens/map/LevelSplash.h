@@ -26,8 +26,8 @@ class LevelSplash : public BaseWindow {
  private:
   void OnGoNextClick();
   void ShowPrize();
-  void FlyPrize(Vector2 from) const;
-  void FlyChest(Vector2 from) const;
+  void FlyPrize(Vector2 from, const SpriteRef& sprite) const;
+  void FlyChest(Vector2 from, const SpriteRef& sprite) const;
 
   Ref<Picture> icon, _rewardIcon;
   Ref<Element> ideal, toNextButton, congratsGO, startGO, _rewardPanel;
