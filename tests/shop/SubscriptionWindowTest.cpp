@@ -70,3 +70,22 @@ TEST_CASE("premium is bought in its window, which then gives the presents of the
   shop.Wait(0.5);
   CHECK_FALSE(SubscriptionWindow::Get());
 }
+
+TEST_CASE("presents that an ended subscription left come up at the next start") {
+  for (bool hasPresents : {true, false}) {
+    TestShop shop;
+    LockedButton premium;  // is open
+    LockedButtonController::Get().RegisterButton(TutorialUnlockButtonType::Prem, premium);
+    PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+    auto& controller = SubscriptionController::Get();
+    if (hasPresents) controller.Record().AddReward(controller.GetDailyKit().elements.front());
+    IAPController::Get().Init();
+    controller.Init().Forget();
+    shop.Wait(2);
+    CHECK_FALSE(SubscriptionWindow::Get());
+    shop.EnterLevel();
+    shop.Wait(1);
+    CHECK(WaitFor([] { return !WindowController::Get().AnyWindowIsLoading(); }));
+    CHECK(bool(SubscriptionWindow::Get()) == hasPresents);
+  }
+}

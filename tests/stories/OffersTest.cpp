@@ -1,0 +1,61 @@
+#include <doctest/doctest.h>
+
+#include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "equipment/chests/ChestWidget.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "services/local/OutsideWorld.h"
+#include "shop/offers/KitOfferWindows.h"
+#include "shop/offers/ShopOfferController.h"
+#include "shop/window/ShopWindow.h"
+#include "stories/Player.h"
+
+using enum TutorialUnlockButtonType;
+
+static double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
+
+TEST_CASE("the player finds an offer in the HUD and buys it; all of it arrives there") {
+  Player player;
+  player.toleratesErrors = true;  // the store's steps are logged as errors
+  auto& record = PlayerUserStorage::Get().GetData();
+  record.cityPassed = {1};  // so far that some are offered
+  record.cityID = 2;
+  CHECK_FALSE(player.Sees("placeHolder"));
+  LockedButtonController::Get().OpenButtonSilently(ShopButton);
+  player.Wait(2);
+  REQUIRE(player.Tap("left.coaster"));
+  player.Wait(1);
+  player.Look("story-offers");
+  REQUIRE(player.Tap("placeHolder.icon"));
+  REQUIRE(player.WaitToSee("manyElementsGO"));
+  player.Wait(1);
+  OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+  double before = Gems();
+  REQUIRE(player.Tap("buyButton"));
+  REQUIRE(WaitFor([] { return !SpecialOfferWindow::Get(); }, 1 / 30.));
+  player.Look("story-offer-bought");
+  CHECK(Gems() == before + 200);
+  CHECK(PlayerHelper::Get().MyHardWithholdProperty().Get() > 0);
+  constexpr int kBanquet = 3;
+  CHECK(ChestWidget::Get()->GetOpenableCount(kBanquet) == 0);
+  player.Wait(6);
+  CHECK(PlayerHelper::Get().MyHardWithholdProperty().Get() == 0);
+  CHECK(ChestWidget::Get()->GetOpenableCount(kBanquet) == 2);
+}
+
+TEST_CASE("whoever is short of gems is offered some, or led to the shop") {
+  Player player;
+  LockedButtonController::Get().OpenButtonSilently(ShopButton);
+  player.Wait(1);
+  CHECK_FALSE(PlayerHelper::Get().TryBuy(CurrencyType::Hard, Gems() + 30));
+  CHECK_FALSE(PlayerHelper::Get().TryBuy(CurrencyType::Hard, Gems() + 30));  // one window is enough
+  REQUIRE(player.WaitToSee("checkoutText"));
+  player.Wait(1);
+  CHECK(WindowController::Get().CurrentWindowsCount() == 1);
+  player.Look("story-missing-gems");
+  CHECK(player.Sees("slotItem"));
+  REQUIRE(player.Tap("toShop"));
+  REQUIRE(WaitFor([] { return ShopWindow::Get(); }, 1 / 30.));
+  player.Wait(1);
+  CHECK_FALSE(player.Sees("checkoutText"));
+}
