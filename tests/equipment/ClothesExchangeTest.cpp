@@ -171,9 +171,12 @@ TEST_CASE("many clothes are merged at once, as often as the chosen grades allow"
     CHECK(outcome.totalTokenCount == 0);
     CHECK(player.Owned() == owned);
   }
-  Wardrobe player(false);
-  double before = player.Gems();
-  for (int level : {1, 2, 3}) player.Add(kHat, 1, level);
-  AutoMergeController::MergeGrades({1});
-  CHECK(player.Gems() == before + 25);
+  // Levels that were bought come back: all of them, or with experience only those of the piece that stays.
+  for (auto [hasExperience, gems] : {std::pair{false, 25}, {true, 20}}) {
+    Wardrobe player(hasExperience);
+    double before = player.Gems();
+    for (int level : {1, 2, 3}) player.Add(kHat, 1, level);
+    AutoMergeController::MergeGrades({1});
+    CHECK(player.Gems() == before + gems);
+  }
 }
