@@ -136,7 +136,7 @@ void InfoController::Show(const ShopKitElement& kitElement) {
 void InfoController::Show(const RewardData* reward) {
   if (auto* currency = dynamic_cast<const CurrencyReward*>(reward)) ShowCurrency(currency->type);
   if (auto* booster = dynamic_cast<const BoosterReward*>(reward)) ShowBooster(booster->type);
-  if (auto* skin = dynamic_cast<const SkinReward*>(reward)) Windows().ShowSkin(skin->id);
+  if (auto* skin = dynamic_cast<const SkinReward*>(reward)) SkinInformation::Get().ShowSkin(skin->id);
   if (auto* chest = dynamic_cast<const ChestReward*>(reward)) {
     ChestInformation::Get().ShowChestPreview(chest->id, true, nullptr);
   }

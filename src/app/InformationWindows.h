@@ -10,8 +10,10 @@ struct InformationWindows : Upward<InformationWindows> {
   virtual void ShowInfo(const InfoWindowArguments& arguments) {
     InfoWindow::ShowAsync(arguments, WindowPriority::FromClick).Forget();
   }
-  virtual void ShowSkin(int /*skinId*/) {}
   virtual void ShowManager(int /*managerId*/) {}
+};
+struct SkinInformation : Upward<SkinInformation> {
+  virtual void ShowSkin(int /*skinId*/) {}
 };
 struct ClothesInformation : Upward<ClothesInformation> {
   virtual void ShowEquipment(const EquipmentUserDataElement&) {}

@@ -28,6 +28,7 @@
 #include "engine/device/DeviceScreen.h"
 #include "engine/tasks/Loop.h"
 #include "equipment/clothes/ShowClothes.h"
+#include "equipment/relics/ShowRelics.h"
 #include "equipment/chests/ThreeChestWindow.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
@@ -94,6 +95,7 @@ static void MakeThoseWhoAnswer() {
   Run::Get<ShowClothes>();
   Run::Get<ShowBuyWindows>();
   Run::Get<UpgradeMoneyBoxes>();
+  Run::Get<ShowRelics>();
 }
 
 void Boot::OnCreate() {

@@ -1,8 +1,6 @@
-// The windows of the dock, opened and closed as they will be by their own classes. Until those exist they
-// show the samples of their templates. What belongs to other features is hidden.
+// Until the tutorial does it: opens the HUD's buttons as the player reaches them, and hides what has no
+// feature yet.
 #pragma once
-#include <string>
-
 #include "data/neighbours/FeatureStarts.h"
 #include "hud/HUDView.h"
 
@@ -13,9 +11,6 @@ class FirstWindows : public Component, public Tutorial {
 
  private:
   void Connect(Element& hud);
-  void Open(const char* window);
-  Routine<> ShowSample(std::string window);
 
   Ref<HUDView> connected;
-  Ref<Element> open;
 };

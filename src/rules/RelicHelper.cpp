@@ -1,19 +1,18 @@
 #include "rules/RelicHelper.h"
 
+#include <algorithm>
+
 #include "data/neighbours/Features.h"
+#include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/RelicUserStorage.h"
+#include "data/player/StatHelper.h"
 #include "data/tables/Localization.h"
 #include "engine/base/Numbers.h"
 
 namespace RelicHelper {
 
 namespace {
-
-int LevelOf(const RelicData& relic) {
-  auto* record = RelicUserStorage::Get().GetDataOrCreateNew(relic.id, false);
-  return record ? record->Lvl : 0;
-}
 
 double ValueAt(const RelicData& relic, int level) { return relic.baseValue + relic.addValue * (level - 1); }
 
@@ -31,25 +30,40 @@ std::string TextOf(const RelicData& relic, double value) {
 bool IsGated(const RelicData& relic) {
   if (PlayerUserStorage::Get().RelicsAreAlternative()) return false;
   auto* previous = GetPrevRelicData(relic);
-  return previous && LevelOf(*previous) == 0;
+  return previous && GetLevel(*previous) == 0;
 }
 
 }  // namespace
 
+std::vector<RelicData*> GetInOrder() {
+  std::vector<RelicData*> relics;
+  for (auto& relic : RelicStorage::Get().All()) {
+    relics.push_back(&relic);
+    RelicUserStorage::Get().GetDataOrCreateNew(relic.id, true);
+  }
+  std::ranges::sort(relics, {}, [](auto* relic) { return std::pair(relic->sort, relic->id); });
+  return relics;
+}
+
+int GetLevel(const RelicData& relic) {
+  auto* record = RelicUserStorage::Get().GetDataOrCreateNew(relic.id, false);
+  return record ? record->Lvl : 0;
+}
+
 double GetValue(RelicType relicType) {
   auto* relic = RelicStorage::Get().GetRelicByType(relicType);
-  int level = relic ? LevelOf(*relic) : 0;
+  int level = relic ? GetLevel(*relic) : 0;
   return level == 0 ? -1 : ValueAt(*relic, level);
 }
 
 std::string GetRelicValueText(const RelicData& relic) {
   constexpr double kNoMultiplier = 1, kNothing = 0;
-  if (int level = LevelOf(relic)) return TextOf(relic, ValueAt(relic, level));
+  if (int level = GetLevel(relic)) return TextOf(relic, ValueAt(relic, level));
   return TextOf(relic, relic.type == RelicType::TipsValue ? kNoMultiplier : kNothing);
 }
 
 std::string GetRelicValueTextWithNextLevel(const RelicData& relic) {
-  int level = LevelOf(relic);
+  int level = GetLevel(relic);
   auto coloured = [](const std::string& text) { return "<color=#467B32>" + text + "</color>"; };
   if (level == relic.maxLvl) return coloured(GetRelicValueText(relic));
   auto next = coloured(TextOf(relic, ValueAt(relic, level + 1)));
@@ -77,14 +91,16 @@ RelicData* GetPrevRelicData(const RelicData& relic) {
 }
 
 double GetCurrentRelicPrice(const RelicData& relic) {
-  if (IsGated(relic)) return -1;
-  int level = LevelOf(relic);
-  return level == 0 ? relic.unlockPrice : relic.upgradePrice + relic.risingUpgradePrice * level;
+  return IsGated(relic) ? -1 : GetLevelPrice(relic);
 }
 
 bool CanUpgrade(const RelicData& relic) {
   auto* record = RelicUserStorage::Get().GetDataOrCreateNew(relic.id, false);
   return record && record->Lvl < relic.maxLvl && !IsGated(relic);
+}
+
+bool CanBuyUpgrade(const RelicData& relic) {
+  return CanUpgrade(relic) && PlayerHelper::Get().CanBuy(CurrencyType::Hard, GetCurrentRelicPrice(relic));
 }
 
 void Upgrade(const RelicData& relic) {
@@ -93,6 +109,29 @@ void Upgrade(const RelicData& relic) {
   ++record.Lvl;
   records.UpdateItem(record);
   if (record.Lvl == 1) RelicWindows::Get().UpdateView();
+}
+
+double GetLevelPrice(const RelicData& relic) {
+  int level = GetLevel(relic);
+  return level == 0 ? relic.unlockPrice : relic.upgradePrice + relic.risingUpgradePrice * level;
+}
+
+bool TryBuyLevel(const RelicData& relic) {
+  int level = GetLevel(relic);
+  double price = GetLevelPrice(relic);
+  bool isPaid = false;
+  if (level >= relic.maxLvl) return false;
+  DBHelper::AllOrNothing([&] {
+    isPaid = PlayerHelper::Get().TryBuy(CurrencyType::Hard, price);
+    if (isPaid) Upgrade(relic);
+  });
+  if (!isPaid) return false;
+  if (level == 0) {
+    StatHelper::SendBuyForHardStat("buyRelic", relic.id, price);
+  } else {
+    StatHelper::SendBuyForHardStat("upgradeRelic", relic.id, price, "upgradeLevel", std::to_string(level + 1));
+  }
+  return true;
 }
 
 }  // namespace RelicHelper

@@ -1,11 +1,14 @@
 // Relics are cards that the player levels up. Each type betters one number of the game.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "data/tables/RelicStorage.h"
 
 namespace RelicHelper {
 
+std::vector<RelicData*> GetInOrder();  // as they are unlocked; each has a record from then on
+int GetLevel(const RelicData& relic);  // 0: the player doesn't own it
 double GetValue(RelicType relicType);  // -1: the player doesn't own it
 std::string GetRelicValueText(const RelicData& relic);
 std::string GetRelicValueTextWithNextLevel(const RelicData& relic);
@@ -15,6 +18,11 @@ const char* GetDelimiter(RelicType relicType);  // what stands after the value
 RelicData* GetPrevRelicData(const RelicData& relic);
 double GetCurrentRelicPrice(const RelicData& relic);  // in hard currency; -1: another one comes first
 bool CanUpgrade(const RelicData& relic);
-void Upgrade(const RelicData& relic);  // the price is paid already
+bool CanBuyUpgrade(const RelicData& relic);  // and has the gems for it
+void Upgrade(const RelicData& relic);        // the price is paid already
+
+// A relic's own window sells its next level, whichever relic that is.
+double GetLevelPrice(const RelicData& relic);
+bool TryBuyLevel(const RelicData& relic);  // false: the gems are missing, or it is as strong as it gets
 
 }  // namespace RelicHelper

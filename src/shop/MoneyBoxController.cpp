@@ -7,6 +7,7 @@
 #include "data/player/StatHelper.h"
 #include "data/player/TokenUserStorage.h"
 #include "engine/base/Lists.h"
+#include "equipment/skins/SkinWindows.h"
 #include "rules/RewardController.h"
 #include "shop/ShopController.h"
 #include "shop/moneybox/MoneyBoxOfferWindows.h"
@@ -102,6 +103,9 @@ void MoneyBoxController::Reward(int level) {
     MoneyBoxUserStorage::Get().UpdateItem(record);
   });
   record.claimedLevelsObservable = record.claimedLevels;
+  auto presents = box->rewards.ToList();
+  auto* skin = presents.size() == 1 ? dynamic_cast<const SkinReward*>(presents[0].get()) : nullptr;
+  if (skin) SkinReceivedWindow::ShowAsync(skin->id, WindowPriority::FromClick).Forget();
 }
 
 void MoneyBoxController::ShowWindow(bool isManual, WindowPriority priority) {

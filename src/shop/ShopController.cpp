@@ -16,6 +16,7 @@
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
+#include "equipment/skins/SkinWindows.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "quests/ActionController.h"
 #include "rules/LevelHelper.h"
@@ -158,6 +159,11 @@ void ShopController::IssueReward(const ShopSlotData& slot) {
   OnBought.Raise(slot);
 }
 
+static void GiveSkin(int skinId) {
+  StaffSkinsUserStorage::Get().GetData().ClaimSkin(skinId, "inAppPurchase", "0");
+  SkinReceivedWindow::ShowAsync(skinId, WindowPriority::FromClick).Forget();
+}
+
 void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& placement) {
   auto& balances = PlayerHelper::Get();
   double count = slot.rewardCount;
@@ -183,7 +189,7 @@ void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& p
     case SlotRewardType::EventToken:
       return balances.AddMoney(CurrencyType::EventToken, count, "shop");
     case SlotRewardType::Skin:
-      return StaffSkinsUserStorage::Get().GetData().ClaimSkin(slot.rewardId, "inAppPurchase", "0");
+      return GiveSkin(slot.rewardId);
     case SlotRewardType::AdTicket:
       return AddTickets(count, placement, "shop");
     default:

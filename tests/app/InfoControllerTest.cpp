@@ -12,7 +12,7 @@
 
 namespace {
 
-struct Windows : InformationWindows, ClothesInformation, ChestInformation {
+struct Windows : InformationWindows, SkinInformation, ClothesInformation, ChestInformation {
   Windows() {
     for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
   }

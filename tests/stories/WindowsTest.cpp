@@ -21,6 +21,9 @@
 #include "equipment/clothes/PlayerWearBonusesInfo.h"
 #include "equipment/clothes/WearBonusInfoWindow.h"
 #include "equipment/clothes/WearWindow.h"
+#include "equipment/relics/CollectionsWindow.h"
+#include "equipment/relics/RelicWindow.h"
+#include "equipment/skins/SkinWindows.h"
 #include "events/TokenToHardExchangeWindow.h"
 #include "hud/HardPopupWindow.h"
 #include "hud/buttons/LockedButtonController.h"
@@ -172,6 +175,12 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"PlayerWearBonusesInfo", [] { PlayerWearBonusesInfo::ShowAsync(kNow).Forget(); }},
     {"WearBonusInfoWindow", [] { WearBonusInfoWindow::ShowAsync(Hat(), 4, true, kNow).Forget(); }},
     {"WearWindow", [] { (Hat(), WearWindow::ShowAsync(kNow)).Forget(); }},
+    {"CardShowWindow",
+     [] { RelicWindow::ShowWithOpenedRelic(kNow, *RelicStorage::Get().GetObjectByID(1)).Forget(); }},
+    {"CollectionsWindow", [] { CollectionsWindow::Show(kNow).Forget(); }},
+    {"RelicAlternativeWindow", [] { RelicWindow::ShowAsync(kNow).Forget(); }},
+    {"SkinInfoWindow", [] { SkinInfoWindow::ShowAsync(2, kNow).Forget(); }},
+    {"SkinReceivedWindow", [] { SkinReceivedWindow::ShowAsync(2, kNow).Forget(); }},
     {"ThreeChestWindow", [] { ThreeChestWindow::Show(1, kNow); }},
     {"TokenToHardExchangeWindow",
      [] {

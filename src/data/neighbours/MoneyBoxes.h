@@ -1,5 +1,6 @@
 #pragma once
 #include "data/neighbours/Upward.h"
+#include "engine/base/Log.h"
 
 class Element;
 
@@ -8,4 +9,8 @@ struct UpgradeMoneyBox : Upward<UpgradeMoneyBox> {
   virtual void ShowIn(Element& /*container*/) {}  // if it is on sale
   virtual bool IsActive() { return false; }       // it shows
   virtual void Hide() {}                          // the upgrades' window closes
+};
+
+struct MoneyBoxWindows : Upward<MoneyBoxWindows> {
+  virtual void ShowMoneyBox() { Log::Error("Nobody shows the money box"); }
 };

@@ -1,0 +1,29 @@
+#pragma once
+#include "equipment/relics/RelicCard.h"
+#include "ui/GameWindow.h"
+
+// One relic: what it does now, and what the next level adds. It opens over the window of all relics.
+class CardShowWindow : public GameWindow<CardShowWindow> {
+ public:
+  static Task<> ShowAsync(WindowPriority priority, const RelicData& relic);
+
+  WindowType windowType() const override { return WindowType::WindowMode; }
+  void Hide() override;
+  void OnBecomeTopWindowAgain() override;
+
+  void OnBuyButtonClick();
+  Element& BuyButton() const { return static_cast<Element&>(button->Owner()); }  // for the tutorial
+
+  FIELDS(title, fullDescription, description, value, card, button, _pin, buyObject)
+  OPERATIONS(OnBuyButtonClick)
+
+ private:
+  void PreInit() override;
+  void Reinit();
+
+  Ref<Text> title, fullDescription, description, value;
+  Ref<RelicCard> card;
+  Ref<BuyForCurrencyButton> button;
+  Ref<Element> _pin, buyObject;
+  const RelicData* _data = nullptr;
+};

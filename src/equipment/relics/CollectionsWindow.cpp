@@ -1,0 +1,4 @@
+#include "equipment/relics/CollectionsWindow.h"
+
+COMPONENT(CollectionsWindow)
+COMPONENT(CollectionsButton)

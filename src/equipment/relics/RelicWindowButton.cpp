@@ -1,0 +1,58 @@
+#include "equipment/relics/RelicWindowButton.h"
+
+#include <algorithm>
+
+#include "app/Ticker.h"
+#include "data/base/ServerTime.h"
+#include "data/neighbours/Relics.h"
+#include "data/neighbours/RunningLevel.h"
+#include "data/player/PlayerUserStorage.h"
+#include "data/player/RelicUserStorage.h"
+#include "data/player/StaffSkinsUserStorage.h"
+#include "equipment/relics/RelicWindow.h"
+#include "hud/buttons/ShowBadge.h"
+#include "rules/RelicHelper.h"
+#include "sound/SoundsManager.h"
+
+COMPONENT(RelicWindowButton)
+
+static void RememberOpening(bool isToday, int time) {
+  auto& players = PlayerUserStorage::Get();
+  auto& record = players.GetData();
+  record.openedRelicsToday = isToday;
+  record.lastRelicWindowOpenTime = time;
+  players.UpdateItem(record);
+}
+
+void RelicWindowButton::ResetOpenedTime() { RememberOpening(false, 0); }
+
+void RelicWindowButton::OnCreate() {
+  Ticker::OnTick().Subscribe(this, [this] { CheckNeedPin(); });
+}
+
+static bool CanBuyRelic() {
+  return RelicLessons::Get().NeedShowRelicFooter() &&
+         std::ranges::any_of(RelicHelper::GetInOrder(),
+                             [](auto* relic) { return RelicHelper::CanBuyUpgrade(*relic); });
+}
+
+static bool CanBuyUniform() {
+  return !LevelIsInEventState::IsInEvent() && StaffSkinsUserStorage::Get().NeedPin();
+}
+
+void RelicWindowButton::CheckNeedPin() {
+  auto& players = PlayerUserStorage::Get();
+  if (!players.IsInited() || !RelicUserStorage::Get().IsInited()) return;
+  auto& record = players.GetData();
+  bool isOpen = _myLockedButton->IsUnlockedOrUnlocking();
+  if (isOpen && record.openedRelicsToday && Utility::NeedUpdateDailyTimer(record.lastRelicWindowOpenTime))
+    ResetOpenedTime();
+  ShowBadge(*_pin, isOpen && !record.openedRelicsToday && (CanBuyRelic() || CanBuyUniform()));
+}
+
+void RelicWindowButton::Click() {
+  if (!_myLockedButton->TryClick()) return;
+  RelicWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  SoundsManager::Get().PlayOneShotFX(AudioClips::BUTTON_CLICK);
+  if (_pin->IsActive()) RememberOpening(true, Utility::GetUnixTime());
+}

@@ -1,0 +1,27 @@
+#include "equipment/relics/ShowRelics.h"
+
+#include "equipment/relics/RelicWindow.h"
+#include "equipment/relics/RelicWindowButton.h"
+#include "equipment/skins/SkinWindows.h"
+#include "equipment/skins/StaffSkinsTab.h"
+#include "hud/buttons/LockedButtonController.h"
+
+using enum WindowPriority;
+
+void ShowRelics::ResetRelicWindowOpenedTime() { RelicWindowButton::ResetOpenedTime(); }
+bool ShowRelics::IsRelicWindowOpen() { return RelicWindow::Get(); }
+void ShowRelics::UpdateView() {
+  if (auto* window = RelicWindow::Get()) window->UpdateView();
+}
+bool ShowRelics::IsStaffSkinsTabOpen() {
+  auto* tab = StaffSkinsTab::Get();
+  return tab && tab->IsActive();
+}
+
+void ShowRelics::ShowWithOpenedRelic(const RelicData& relic) {
+  RelicWindow::ShowWithOpenedRelic(FromClick, relic).Forget();
+}
+bool ShowRelics::NeedShowRelicFooter(const RelicData*) {
+  return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::RelicWindowButton);
+}
+void ShowRelics::ShowSkin(int skinId) { SkinInfoWindow::ShowAsync(skinId, FromClick).Forget(); }
