@@ -1,56 +1,35 @@
-#include "app/StartupInstaller.h"
 #include "data/GiveRows.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/animation/Figure.h"
-#include "engine/ui/Tap.h"
+#include "equipment/TestWindows.h"
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/ExperienceWindows.h"
 #include "equipment/clothes/MergeWindows.h"
 #include "equipment/clothes/WearController.h"
 #include "equipment/clothes/WearWindow.h"
-#include "hud/TestHud.h"
 #include "level/people/PlayerWorker.h"
 
 namespace {
 
 constexpr int kCap = 1, kHat = 3;
 
-struct TestWindows : TestHud {
+struct Outfit : TestWindows {
   EquipmentUserStorage& clothes = EquipmentUserStorage::Get();
 
-  explicit TestWindows(bool hasExperience = true) {
-    StartupInstaller::InstallBindings(Scene::Get().Services());
+  explicit Outfit(bool hasExperience = true) {
     Give<FeaturesDisablingStorage>(
         fmt::format(R"([{{"id":0,"itemsXpSystemEnabled":{},"autoMergeEnabled":true}}])", hasExperience));
-  }
-  template <class W>
-  W& Opened() {
-    REQUIRE(WaitFor([] { return W::Get() && W::Get()->windowState() == WindowState::Showed; }, 0.05));
-    return *W::Get();
   }
   void Open() {
     WearWindow::ShowAsync(WindowPriority::FromClick).Forget();
     Opened<WearWindow>();
   }
-  template <class W>
-  Element* Find(std::string_view id) {
-    for (auto* element : FindElements(static_cast<Element&>(W::Get()->Owner()), id))
-      if (element->IsActiveInTree()) return element;
-    return nullptr;
-  }
-  template <class W>
-  void TapOn(std::string_view id) {
-    auto* element = Find<W>(id);
-    REQUIRE_MESSAGE(element, std::string(id));
-    Tap(*element);
-    Wait(0.3);
-  }
+  using TestWindows::TapOn;
   void TapOn(ClothesItem* item) {
     REQUIRE(item);
-    Tap(item->Rect());
-    Wait(0.3);
+    TapOn(item->Rect());
   }
 };
 
@@ -63,7 +42,7 @@ size_t VerticesOf(SceneObject& cook, std::string_view part) {
 }  // namespace
 
 TEST_CASE("what the player puts on is on the cook in the window and in the level") {
-  TestWindows test;
+  Outfit test;
   auto& hat = test.clothes.AddEquipment(kHat);
   auto& cap = test.clothes.AddEquipment(kCap, 2);
   cap.equiped = true;
@@ -93,7 +72,7 @@ TEST_CASE("what the player puts on is on the cook in the window and in the level
 }
 
 TEST_CASE("like clothes are chosen one by one and merged") {
-  TestWindows test;
+  Outfit test;
   for (int i = 0; i < 4; ++i) test.clothes.AddEquipment(kHat);
   test.clothes.AddEquipment(kCap);
   test.Open();
@@ -114,7 +93,7 @@ TEST_CASE("like clothes are chosen one by one and merged") {
 }
 
 TEST_CASE("using up a good piece needs a second word") {
-  TestWindows test;
+  Outfit test;
   auto& hat = test.clothes.AddEquipment(kHat, 2);
   test.clothes.AddEquipment(kCap, 1);
   SUBCASE("not for a plain one") {}
@@ -137,7 +116,7 @@ TEST_CASE("using up a good piece needs a second word") {
 }
 
 TEST_CASE("gems that come back are seen in the balance when they have flown there, or the window is gone") {
-  TestWindows test;
+  Outfit test;
   auto Shown = [] {
     auto& player = PlayerHelper::Get();
     return player.MyHardProperty().Get().count - player.MyHardWithholdProperty().Get().count;
@@ -155,7 +134,7 @@ TEST_CASE("gems that come back are seen in the balance when they have flown ther
 }
 
 TEST_CASE("the chest to begin with is given once") {
-  TestWindows test;
+  Outfit test;
   auto Chests = [] {
     return PlayerUserStorage::Get().GetChestsInStockCount(EquipmentUpgradeInfoWindow::kChestId);
   };

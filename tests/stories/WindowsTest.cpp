@@ -7,6 +7,7 @@
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
 #include "data/player/ChestHelper.h"
+#include "data/player/PlayerUserStorage.h"
 #include "data/player/TokenUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "engine/content/Content.h"
@@ -179,6 +180,11 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      [] { RelicWindow::ShowWithOpenedRelic(kNow, *RelicStorage::Get().GetObjectByID(1)).Forget(); }},
     {"CollectionsWindow", [] { CollectionsWindow::Show(kNow).Forget(); }},
     {"RelicAlternativeWindow", [] { RelicWindow::ShowAsync(kNow).Forget(); }},
+    {"RelicWindow",
+     [] {
+       PlayerUserStorage::Get().GetData().relicsAreAlternative = false;  // the next to ask still hears that
+       RelicWindow::ShowAsync(kNow).Forget();
+     }},
     {"SkinInfoWindow", [] { SkinInfoWindow::ShowAsync(2, kNow).Forget(); }},
     {"SkinReceivedWindow", [] { SkinReceivedWindow::ShowAsync(2, kNow).Forget(); }},
     {"ThreeChestWindow", [] { ThreeChestWindow::Show(1, kNow); }},
@@ -207,7 +213,7 @@ TEST_CASE("every window opens, and closes") {
     CHECK(window->Type().name == name);
     CHECK(window->windowState() == WindowState::Showed);
     player.Look("window " + name);
-    window->Hide();
+    windows.HideAllOpenedWindows();
     player.Wait(1);
     CHECK_FALSE(windows.AnyWindowIsOpened());
   }

@@ -25,11 +25,13 @@ void CardShowWindow::PreInit() {
 }
 
 void CardShowWindow::Reinit() {
+  constexpr int kGet = 283, kUpgrade = 9000;
   int level = RelicHelper::GetLevel(*_data);
   bool isTop = level == _data->maxLvl;
   double price = RelicHelper::GetLevelPrice(*_data);
   value->SetText(RelicHelper::GetRelicValueTextWithNextLevel(*_data));
   card->Reinit();
+  buttonText->SetText(Utility::Translate(level == 0 ? kGet : kUpgrade));
   buyObject->SetActive(level > 0 || RelicLessons::Get().NeedShowRelicFooter());
   description->Owner().SetActive(!isTop);
   ShowBadge(*_pin, !isTop && PlayerHelper::Get().CanBuy(CurrencyType::Hard, price));

@@ -14,14 +14,14 @@ class CardShowWindow : public GameWindow<CardShowWindow> {
   void OnBuyButtonClick();
   Element& BuyButton() const { return static_cast<Element&>(button->Owner()); }  // for the tutorial
 
-  FIELDS(title, fullDescription, description, value, card, button, _pin, buyObject)
+  FIELDS(title, fullDescription, description, value, card, button, buttonText, _pin, buyObject)
   OPERATIONS(OnBuyButtonClick)
 
  private:
   void PreInit() override;
   void Reinit();
 
-  Ref<Text> title, fullDescription, description, value;
+  Ref<Text> title, fullDescription, description, value, buttonText;
   Ref<RelicCard> card;
   Ref<BuyForCurrencyButton> button;
   Ref<Element> _pin, buyObject;

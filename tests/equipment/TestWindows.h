@@ -1,0 +1,32 @@
+// Windows over a restaurant at work, used as a player does.
+#pragma once
+#include "app/StartupInstaller.h"
+#include "engine/ui/Tap.h"
+#include "hud/TestHud.h"
+#include "ui/BaseWindow.h"
+
+struct TestWindows : TestHud {
+  TestWindows() { StartupInstaller::InstallBindings(Scene::Get().Services()); }
+
+  template <class W>
+  W& Opened() {
+    REQUIRE(WaitFor([] { return W::Get() && W::Get()->windowState() == WindowState::Showed; }, 0.05));
+    return *W::Get();
+  }
+  template <class W>
+  Element* Find(std::string_view id) {
+    for (auto* element : FindElements(static_cast<Element&>(W::Get()->Owner()), id))
+      if (element->IsActiveInTree()) return element;
+    return nullptr;
+  }
+  template <class W>
+  void TapOn(std::string_view id) {
+    auto* element = Find<W>(id);
+    REQUIRE_MESSAGE(element, std::string(id));
+    TapOn(*element);
+  }
+  void TapOn(Element& element) {
+    Tap(element);
+    Wait(0.3);
+  }
+};
