@@ -90,9 +90,7 @@ RelicData* GetPrevRelicData(const RelicData& relic) {
   return previous;
 }
 
-double GetCurrentRelicPrice(const RelicData& relic) {
-  return IsGated(relic) ? -1 : GetLevelPrice(relic);
-}
+double GetCurrentRelicPrice(const RelicData& relic) { return IsGated(relic) ? -1 : GetLevelPrice(relic); }
 
 bool CanUpgrade(const RelicData& relic) {
   auto* record = RelicUserStorage::Get().GetDataOrCreateNew(relic.id, false);
@@ -129,7 +127,8 @@ bool TryBuyLevel(const RelicData& relic) {
   if (level == 0) {
     StatHelper::SendBuyForHardStat("buyRelic", relic.id, price);
   } else {
-    StatHelper::SendBuyForHardStat("upgradeRelic", relic.id, price, "upgradeLevel", std::to_string(level + 1));
+    StatHelper::SendBuyForHardStat("upgradeRelic", relic.id, price, "upgradeLevel",
+                                   std::to_string(level + 1));
   }
   return true;
 }

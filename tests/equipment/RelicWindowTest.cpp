@@ -102,6 +102,13 @@ TEST_CASE("no relic opens alone") {
   CHECK_FALSE(CardShowWindow::Get());
 }
 
+TEST_CASE("players with the ordinary relics see these where others choose uniforms") {
+  Relics player;
+  RelicAlternativeWindow::ShowOnOpenedSkins(FromClick).Forget();
+  player.Opened<RelicWindow>();
+  CHECK(player.Find<RelicWindow>("relicFoter"));
+}
+
 TEST_CASE("who may choose his relics sees his own first") {
   Relics player(true, 13);
   auto& window = player.Open();

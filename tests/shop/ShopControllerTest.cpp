@@ -1,6 +1,8 @@
 #include "data/player/BoostUserStorage.h"
 #include "data/player/MoneyBoxUserStorage.h"
+#include "data/player/StaffSkinsUserStorage.h"
 #include "data/player/TokenUserStorage.h"
+#include "equipment/skins/SkinWindows.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopEventController.h"
 #include "shop/TestShop.h"
@@ -93,6 +95,19 @@ TEST_CASE("the money box pays its tokens up to its maximum and goes on to the ne
   CHECK(shop.Hard() == box.maximumTokenCount);
   CHECK(boxes.Tokens().count == 0);
   if (box.nextLevelId > 0) CHECK(boxes.GetCurrentLevelConfig().id == box.nextLevelId);
+}
+
+TEST_CASE("the player sees the uniform that he has bought or won") {
+  constexpr int kSaversClub = 5;
+  TestShop shop;
+  shop.EnterLevel();
+  SUBCASE("bought") {
+    Give<ShopSlotDataStorage>(R"([{"id":900,"slotType":1,"rewardType":9,"rewardId":5}])");
+    ShopController::Get().BuyShopItem(shop.Slot(kSlot));
+  }
+  SUBCASE("won") { MoneyBoxController::Get().Reward(3); }
+  CHECK(StaffSkinsUserStorage::Get().GetData().IsClaimed(kSaversClub));
+  CHECK(WaitFor([] { return SkinReceivedWindow::Get() != nullptr; }));
 }
 
 TEST_CASE("a sale puts its slots on sale, and what the player bought in an earlier one counts no more") {

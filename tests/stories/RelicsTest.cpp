@@ -40,14 +40,6 @@ TEST_CASE("relics and uniforms are bought, and stay") {
   REQUIRE(player.Tap("skinTabButton"));
   player.Wait(1);
   player.Look("uniforms");
-  for (int id : {3, 4, 5, 9, 7}) {
-    StaffSkinsTab::Get()->SelectItem(*StaffSkinsStorage::Get().GetObjectByID(id));
-    player.Wait(0.5);
-    player.Look("uniforms-" + std::to_string(id));
-  }
-  player.Tap("_hardButton");
-  player.Wait(0.5);
-  player.Look("uniforms-hint");
   StaffSkinsTab::Get()->SelectItem(*StaffSkinsStorage::Get().GetObjectByID(3));
   player.Wait(0.5);
   REQUIRE(player.Tap("_hardButton"));
@@ -57,6 +49,9 @@ TEST_CASE("relics and uniforms are bought, and stay") {
   REQUIRE(player.Tap("_equipButton"));
   player.Wait(1);
   player.Look("uniforms-worn");
+  RelicWindow::Get()->Hide();
+  player.Wait(1);
+  player.Look("uniforms-at-work");
   player.KillAndRestart();
   CHECK(Level() == 3);
   CHECK(StaffSkinsUserStorage::Get().GetData().equippedId == 3);

@@ -18,9 +18,10 @@ class RelicAlternativeWindow : public RelicWindow {
   void OnSkinClicked();
   void HelpWindowClicked();
 
-  FIELDS(staffSkinTab, currencyWidgets, skinTabButton, relicTabButton, skinTabActiveState, skinTabInActiveState,
-         relicTabActiveState, relicTabInActiveState, skinsPanel, relicPanel, relicPin, skinsPin, tabRow,
-         underAwning, relicContainerRectTransform, relicContainerPosYDefault, relicContainerPosYEvent)
+  FIELDS(staffSkinTab, currencyWidgets, skinTabButton, relicTabButton, skinTabActiveState,
+         skinTabInActiveState, relicTabActiveState, relicTabInActiveState, skinsPanel, relicPanel, relicPin,
+         skinsPin, tabRow, underAwning, relicContainerRectTransform, relicContainerPosYDefault,
+         relicContainerPosYEvent)
   OPERATIONS(OnRelicClicked, OnSkinClicked, HelpWindowClicked)
 
  private:
@@ -35,5 +36,6 @@ class RelicAlternativeWindow : public RelicWindow {
   Ref<Element> skinTabButton, relicTabButton, skinTabActiveState, skinTabInActiveState, relicTabActiveState,
       relicTabInActiveState, skinsPanel, relicPanel, relicPin, skinsPin, tabRow, underAwning,
       relicContainerRectTransform;
-  float relicContainerPosYDefault = 0, relicContainerPosYEvent = 0;  // with the tabs above it, and without them
+  float relicContainerPosYDefault = 0,
+        relicContainerPosYEvent = 0;  // with the tabs above it, and without them
 };

@@ -31,7 +31,8 @@ void RelicCard::Reinit() {
 }
 
 void RelicCard::ShowPrice() {
-  bool isSold = _showPin && RelicHelper::GetLevel(*_data) == 0 && RelicLessons::Get().NeedShowRelicFooter(_data);
+  bool isSold =
+      _showPin && RelicHelper::GetLevel(*_data) == 0 && RelicLessons::Get().NeedShowRelicFooter(_data);
   buyButton->Owner().SetActive(isSold);
   if (!isSold) return;
   buyButton->Init(CurrencyType::Hard, _data->unlockPrice);

@@ -7,7 +7,7 @@
 class RelicCard : public Component {
  public:
   void Init(const RelicData& relic);
-  void Reinit();  // its level or the player's gems have changed
+  void Reinit();                             // its level or the player's gems have changed
   void EnableShowPin() { _showPin = true; }  // among the others, where it tells that it can be bought
   const RelicData& Data() const { return *_data; }
 

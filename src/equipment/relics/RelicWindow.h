@@ -32,8 +32,8 @@ class RelicWindow : public GameWindow<RelicWindow> {
   Element& GetCloseButtonContainer() const;
 
   SHARED_FIELDS(GameWindow, relicToggle, guestsToggle, relicGO, guestsGO, relicText, guestsText, activeColor,
-                inactiveColor, activeTab, inactiveTab, relicCardTemplate, rowTemplate, cardPlaceholder, relicFoter,
-                openNewRelicButton, _pin, suitsButton)
+                inactiveColor, activeTab, inactiveTab, relicCardTemplate, rowTemplate, cardPlaceholder,
+                relicFoter, openNewRelicButton, _pin, suitsButton)
   SHARED_OPERATIONS(GameWindow, BuyNewRelicClick, OnRelicValueChanged, OnGuestsValueChanged)
 
  protected:

@@ -11,8 +11,8 @@ class StaffSkinItem : public Component {
   void Init(const StaffSkinData& skin);
   void Click();
 
-  FIELDS(_equippedIcon, _selectedFrame, _lockedBlur, _lockedIcon, _pin, _lockedTextBack, _cage, _background, _icon,
-         descriptionTextGo, descriptionText, descriptionTextShadow)
+  FIELDS(_equippedIcon, _selectedFrame, _lockedBlur, _lockedIcon, _pin, _lockedTextBack, _cage, _background,
+         _icon, descriptionTextGo, descriptionText, descriptionTextShadow)
   OPERATIONS(Click)
 
  private:

@@ -30,7 +30,8 @@ static StaffSkinsUserData& Record() { return StaffSkinsUserStorage::Get().GetDat
 
 bool StaffSkinsTab::IsOfThisSeason(const StaffSkinData& skin) {
   int season = IBattlePassTools::Get().GetCurrentBattlePassId();
-  return skin.receivingInfo.type == ByBattlePass && season != 0 && season == skin.receivingInfo.receivingValue;
+  return skin.receivingInfo.type == ByBattlePass && season != 0 &&
+         season == skin.receivingInfo.receivingValue;
 }
 
 void StaffSkinsTab::OnCreate() {

@@ -31,9 +31,9 @@ class StaffSkinsTab : public Component, public Published<StaffSkinsTab> {
   bool IsEquipedClicked() const { return !_equipButton->IsActive(); }
   void SetDragActive(bool isActive) { _skinsGridAdapter->View().isLocked = !isActive; }
 
-  FIELDS(_skinsGridAdapter, rawImage, _eventBorder, _hardButton, _equipButton, goButton, _infoTextGO, _infoText,
-         _countText, _name, _description, _closedText, _currentBonusGO, _currentBonus, _totalBonusGO, _totalBonus,
-         plusAnimator)
+  FIELDS(_skinsGridAdapter, rawImage, _eventBorder, _hardButton, _equipButton, goButton, _infoTextGO,
+         _infoText, _countText, _name, _description, _closedText, _currentBonusGO, _currentBonus,
+         _totalBonusGO, _totalBonus, plusAnimator)
   OPERATIONS(BuyForHardClicked, EquipButtonClick, GoButtonClick)
 
  private:

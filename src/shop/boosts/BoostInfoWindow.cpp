@@ -9,12 +9,14 @@
 #include "data/neighbours/RunningLevel.h"
 #include "data/player/BoostUserStorage.h"
 #include "data/player/PlayerUserStorage.h"
+#include "equipment/relics/RelicAlternativeWindow.h"
 #include "level/Manager.h"
 #include "rules/EquipmentHelper.h"
 #include "rules/LevelHelper.h"
 #include "rules/SkinHelper.h"
 #include "shop/boosts/AdBoostWidget.h"
 #include "shop/boosts/IncomeBoost.h"
+#include "sound/SoundsManager.h"
 
 COMPONENT(EquipmentBoostItemView)
 COMPONENT(BoostPriceButton)
@@ -58,7 +60,6 @@ void BoostInfoWindow::PreInit() {
   GameWindow::PreInit();
   bool isInEvent = LevelIsInEventState::IsInEvent();
   skinPanel->SetActive(IsLessonOver(kUniformsStep) && !isInEvent);
-  skinBoostText->SetText(Utility::Translate(2280, {std::to_string(SkinHelper::GetSkinsBonus())}));
   equipmentPanel->SetActive(!isInEvent);
   scalePanel->SetActive(!isInEvent);
   ShowClothes();
@@ -109,6 +110,7 @@ void BoostInfoWindow::UpdateView() {
   adTempPanel->SetActive(!player.IsAdSkipped());
   adConstPanel->SetActive(player.IsAdSkipped());
   x2ConstPanel->SetActive(player.IsX2RevenueActive());
+  skinBoostText->SetText(Utility::Translate(2280, {std::to_string(SkinHelper::GetSkinsBonus())}));
   auto adMultiplier = Utility::Translate(2201, {fmt::format("{}", Boosts::Get().ADRevenue())});
   adTempMultiplierText->SetText(adMultiplier);
   adConstMultiplierText->SetText(adMultiplier);
@@ -139,6 +141,11 @@ void BoostInfoWindow::SetFreeSkipTime() {
   ABoostWindow::SetFreeSkipTime();
   if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = true;
   UpdateView();
+}
+
+void BoostInfoWindow::OnSkinDetailClicked() {
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
+  RelicAlternativeWindow::ShowOnOpenedSkins(WindowPriority::FromClick).Forget();
 }
 
 void BoostInfoWindow::OnX2Clicked() {

@@ -40,6 +40,7 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
   Element& SkipTimeTransform() override { return static_cast<Element&>(skipTimeButton->Owner()); }
   void SetFreeSkipTime() override;
 
+  void OnSkinDetailClicked();
   void OnX2Clicked();
   void OnX5Clicked();
   void OnSkipTimeClicked();
@@ -52,7 +53,7 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
          adTimerPanel, adTimerText, adButton, adConstPanel, adConstMultiplierText, x2TimerPanel, x2TimerText, x2Button,
          x5TimerPanel, x5TimerText, x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestTimerText,
          x5ThreeChestPanel, x5ThreeChestTimerText, x2ConstPanel, swipeableGroup, panelDefaultSize, panelEventSize)
-  OPERATIONS(OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
+  OPERATIONS(OnSkinDetailClicked, OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
 
  private:
   void PreInit() override;
