@@ -1,3 +1,4 @@
+#include "TestBackend.h"
 #include "data/player/BoostUserStorage.h"
 #include "data/player/MoneyBoxUserStorage.h"
 #include "data/player/StaffSkinsUserStorage.h"
