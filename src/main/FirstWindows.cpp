@@ -4,6 +4,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Text.h"
+#include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 

@@ -103,8 +103,8 @@ void MoneyBoxController::Reward(int level) {
     MoneyBoxUserStorage::Get().UpdateItem(record);
   });
   record.claimedLevelsObservable = record.claimedLevels;
-  auto presents = box->rewards.ToList();
-  auto* skin = presents.size() == 1 ? dynamic_cast<const SkinReward*>(presents[0].get()) : nullptr;
+  RewardRef present;
+  auto* skin = box->rewards.IsSingleReward(present) ? dynamic_cast<const SkinReward*>(present.get()) : nullptr;
   if (skin) SkinReceivedWindow::ShowAsync(skin->id, WindowPriority::FromClick).Forget();
 }
 

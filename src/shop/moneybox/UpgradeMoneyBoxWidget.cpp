@@ -26,3 +26,5 @@ void UpgradeMoneyBoxes::ShowIn(Element& container) {
 void UpgradeMoneyBoxes::Hide() {
   if (widget) widget->Hide();
 }
+
+void UpgradeMoneyBoxes::ShowMoneyBox() { MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick); }

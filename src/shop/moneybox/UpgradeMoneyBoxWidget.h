@@ -17,11 +17,12 @@ class UpgradeMoneyBoxWidget : public Component {
   Ref<Animator> animator;
 };
 
-class UpgradeMoneyBoxes : public UpgradeMoneyBox {
+class UpgradeMoneyBoxes : public UpgradeMoneyBox, public MoneyBoxWindows {
  public:
   void ShowIn(Element& container) override;
   void Hide() override;
   bool IsActive() override { return bool(widget); }
+  void ShowMoneyBox() override;
 
  private:
   Ref<UpgradeMoneyBoxWidget> widget;
