@@ -64,8 +64,8 @@ void ListCurrencies(const ChestData& chest, std::vector<ChestContent>& contents)
     bool isSoft = row->type == CurrencyType::Soft;
     if (isSoft && LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Any) <= 0) continue;
     double most = isSoft ? LevelHelper::Get().GetMoneyForTime(row->max) : row->max;
-    contents.push_back({CurrencyStorage::Get().GetSpriteByType(row->type), kGrade, Currency(row->type, most).ToString(),
-                        100, false});
+    contents.push_back({CurrencyStorage::Get().GetSpriteByType(row->type), kGrade,
+                        Currency(row->type, most).ToString(), 100, false});
   }
 }
 
@@ -135,7 +135,10 @@ void ChestPreviewWindow::OnBuyButtonClick() {
   if (!request.slot) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   if (ShopBuyButton::OpenOwnedChests(*request.slot)) return Hide();
-  ShopController::Get().BuyShopItem(*request.slot, [self = Ref(this)] {
-    if (self) self->Hide();
-  }, "");
+  ShopController::Get().BuyShopItem(
+      *request.slot,
+      [self = Ref(this)] {
+        if (self) self->Hide();
+      },
+      "");
 }

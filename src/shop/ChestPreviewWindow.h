@@ -40,8 +40,9 @@ class ChestPreviewWindow : public GameWindow<ChestPreviewWindow> {
   WindowType windowType() const override { return WindowType::WindowMode; }
   void OnBuyButtonClick();
 
-  FIELDS(chestName, chestIcon, buyButtonContainer, buyButton, equipmentIcon, managerCardIcon, chestState, chestSlots,
-         freeChestState, freeChestSlots, freeChestNextLevelSlots, currLevel, nextLevel, leftToNextLevel, counter, progress)
+  FIELDS(chestName, chestIcon, buyButtonContainer, buyButton, equipmentIcon, managerCardIcon, chestState,
+         chestSlots, freeChestState, freeChestSlots, freeChestNextLevelSlots, currLevel, nextLevel,
+         leftToNextLevel, counter, progress)
   OPERATIONS(OnBuyButtonClick)
 
  private:

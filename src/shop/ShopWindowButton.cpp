@@ -35,7 +35,8 @@ bool ShopWindowButton::IsFreeChestWaiting() const {
   constexpr int kFreeChestSlot = 7;
   auto* slot = ShopSlotDataStorage::Get().GetObjectByID(kFreeChestSlot);
   if (!slot || !myLockedButton->IsUnlocked()) return false;
-  bool isOffered = slot->activatorId <= 0 || SmartActivatorHelper::Get().CheckSmartActivator(slot->activatorId);
+  bool isOffered =
+      slot->activatorId <= 0 || SmartActivatorHelper::Get().CheckSmartActivator(slot->activatorId);
   if (!isOffered && !LevelIsInEventState::IsInEvent()) return false;
   int taken = FreeChestWatchUserStorage::Get().GetFreeChestFreeTakeTime();
   return taken == 0 || Utility::NeedUpdateDailyTimer(taken);
@@ -50,8 +51,9 @@ void ShopActionSticker::OnCreate() {
 void ShopActionSticker::UpdateView() {
   auto* button = ShopWindowButton::Get();
   auto* event = isHard || !button || !button->IsPinActive() ? ShopEventController::Get().GetEvent() : nullptr;
-  bool isShown = event && (!isHard || event->needHardIcon) &&
-                 std::ranges::any_of(event->slots, [](int id) { return ShopController::Get().CheckSlotActivation(id); });
+  bool isShown = event && (!isHard || event->needHardIcon) && std::ranges::any_of(event->slots, [](int id) {
+                   return ShopController::Get().CheckSlotActivation(id);
+                 });
   canvasGroup->alpha = isShown ? 1 : 0;
   canvasGroup->isTouchable = isShown;
   if (isShown) icon->SetSprite(event->hudIcon);

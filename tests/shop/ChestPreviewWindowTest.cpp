@@ -10,12 +10,17 @@ TEST_CASE("a chest tells how likely its things are") {
     const char* chest;
     std::vector<std::string> chances;
   };
-  for (auto& [name, chest, chances] : std::vector<Case>{
-           {"one draw for all", R"("rewards":{"equipmentRewards":[{"grade":1,"count":1,"chance":60},{"grade":2,"count":1,"chance":0},{"grade":3,"count":1,"chance":30}]})",
-            {"66.67%", "33.33%"}},
-           {"a draw for each", R"("withMultipleItems":true,"rewards":{"equipmentRewards":[{"grade":1,"count":1,"chance":100},{"grade":2,"count":1,"chance":15}]})",
-            {"100%", "15%"}},
-           {"gems, but no coins without income", R"("rewards":{"currencyRewards":[{"type":0,"max":60},{"type":1,"max":20}]})", {"100%"}}}) {
+  for (
+      auto& [name, chest, chances] : std::vector<Case>{
+          {"one draw for all",
+           R"("rewards":{"equipmentRewards":[{"grade":1,"count":1,"chance":60},{"grade":2,"count":1,"chance":0},{"grade":3,"count":1,"chance":30}]})",
+           {"66.67%", "33.33%"}},
+          {"a draw for each",
+           R"("withMultipleItems":true,"rewards":{"equipmentRewards":[{"grade":1,"count":1,"chance":100},{"grade":2,"count":1,"chance":15}]})",
+           {"100%", "15%"}},
+          {"gems, but no coins without income",
+           R"("rewards":{"currencyRewards":[{"type":0,"max":60},{"type":1,"max":20}]})",
+           {"100%"}}}) {
     CAPTURE(name);
     TestShop shop;
     shop.EnterLevel();

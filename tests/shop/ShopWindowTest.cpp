@@ -3,6 +3,7 @@
 #include "TestBackend.h"
 #include "data/tables/SOStorages.h"
 #include "engine/ui/FindElements.h"
+#include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
 #include "shop/MoneyBoxController.h"
@@ -53,7 +54,9 @@ struct OpenShop : TestShop {
 };
 
 std::string Slot(int id, int layout, const std::string& more = "") {
-  return fmt::format(R"({{"id":{},"order":{},"layoutType":{},"title":11010,"icon":"Icons/gem-stone.png","slotType":3,"rewardType":2,"rewardCount":5{}}})", id, id, layout, more);
+  return fmt::format(
+      R"({{"id":{},"order":{},"layoutType":{},"title":11010,"icon":"Icons/gem-stone.png","slotType":3,"rewardType":2,"rewardCount":5{}}})",
+      id, id, layout, more);
 }
 
 }  // namespace
@@ -68,7 +71,9 @@ TEST_CASE("three small slots share a row, others have one of their own") {
            {{Slot(901, 1), Slot(902, 1), Slot(903, 1), Slot(904, 1)}, "901,902,903,904", "901,902,903 | 904"},
            {{Slot(901, 1), Slot(902, 2), Slot(903, 1)}, "903,902,901", "901 | 902 | 903"},
            {{Slot(901, 1), Slot(902, 7), Slot(903, 1)}, "901,902,903", "901,903"},  // 902 is sold elsewhere
-           {{Slot(901, 1), Slot(902, 6, R"(,"subElements":[903,904])"), Slot(903, 4), Slot(904, 4)}, "901,902", "901 | 902,903,904"},
+           {{Slot(901, 1), Slot(902, 6, R"(,"subElements":[903,904])"), Slot(903, 4), Slot(904, 4)},
+            "901,902",
+            "901 | 902,903,904"},
            {{Slot(901, 7)}, "901", ""}}) {
     CAPTURE(rows);
     OpenShop shop(fmt::format("[{}]", fmt::join(slots, ",")), ids);
@@ -77,9 +82,10 @@ TEST_CASE("three small slots share a row, others have one of their own") {
 }
 
 TEST_CASE("the shop shows what it sells, grants it and takes out what is sold") {
-  OpenShop shop(fmt::format("[{},{},{},{}]", Slot(901, 1, R"(,"purchaseLimit":2)"), Slot(902, 1, R"(,"lifetime":3)"), Slot(903, 1),
-                            Slot(904, 1, R"(,"rewardFakeCount":3)")),
-                "901,902,903,904");
+  OpenShop shop(
+      fmt::format("[{},{},{},{}]", Slot(901, 1, R"(,"purchaseLimit":2)"), Slot(902, 1, R"(,"lifetime":3)"),
+                  Slot(903, 1), Slot(904, 1, R"(,"rewardFakeCount":3)")),
+      "901,902,903,904");
   shop.Open();
   CHECK(shop.Reads(901, "limitCount") == "2 left");
   CHECK(shop.Reads(901, "count") == "5");
@@ -106,7 +112,12 @@ TEST_CASE("the shop shows what it sells, grants it and takes out what is sold") 
 
 TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
   OpenShop shop("[" + Slot(901, 1) + "]", "901");
-  auto pinned = [] { return FindElements(static_cast<Element&>(ShopWindow::Get()->Owner()), "pinned").at(0)->FindBelow<Text>()->GetText(); };
+  auto pinned = [] {
+    return FindElements(static_cast<Element&>(ShopWindow::Get()->Owner()), "pinned")
+        .at(0)
+        ->FindBelow<Text>()
+        ->GetText();
+  };
   shop.Open();
   CHECK(pinned() == "Specials");
   constexpr int kFirstGems = 49;
@@ -120,8 +131,79 @@ TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
   CHECK(pinned() == "Specials");
 }
 
+TEST_CASE("a long shop has few rows at a time, and its last one is seen whole") {
+  std::string slots, ids;
+  for (int id = 1000; id < 1200; ++id) {
+    slots += (id > 1000 ? "," : "") + Slot(id, 2);
+    ids += (id > 1000 ? "," : "") + std::to_string(id);
+  }
+  OpenShop shop("[" + slots + "]", ids);
+  for (auto& tab : ShopTabDataStorage::Get().All()) {
+    if (tab.id != 900) tab.slots.clear();
+  }
+  shop.Open();
+  auto& list = *ShopWindow::Get()->Owner().FindBelow<ShopListAdapter>();
+  for (int id : {1040, 1100, 1199}) {
+    ShopWindow::Get()->ScrollToShopSlot(id);
+    shop.Wait(1);
+    CHECK(shop.Find(id));
+  }
+  CHECK(list.Content().Children().size() < 20);
+  auto& last = static_cast<Element&>(shop.Find(1199)->Owner());
+  CHECK(last.ToCanvas(last.Size()).y < ScreenRoot::Get().Size().y);
+}
+
+TEST_CASE("the day's free chest is taken in the shop, and the next one for a ticket") {
+  OpenShop shop(
+      R"([{"id":901,"layoutType":1,"title":10046,"slotType":3,"rewardType":4,"rewardCount":1,"rewardId":1}])",
+      "901");
+  PlayerHelper::Get().AddMoney(CurrencyType::AdTicket, 2, "gift");
+  shop.Open();
+  for (auto [chests, tickets] : {std::pair{1, 2}, {2, 1}, {2, 1}}) {  // after the second it rests
+    REQUIRE(Tap(*FindElements(static_cast<Element&>(shop.Find(901)->Owner()), "button").at(0)));
+    shop.Wait(1);
+    CHECK(PlayerUserStorage::Get().GetChestsInStockCount(1) == chests);
+    CHECK(PlayerHelper::Get().TicketsProperty().Get() == tickets);
+  }
+  CHECK(shop.Reads(901, "adCounter") == "2/3");
+}
+
+TEST_CASE("a price tells how much less it is than before") {
+  OpenShop shop(
+      R"([{"id":901,"layoutType":1,"title":11010,"icon":"Icons/gem-stone.png","rewardType":2,"rewardCount":5,
+                     "storeId":"cheap","price":2.99,"fakeStoreId":"dear","fakePrice":5.99}])",
+      "901");
+  shop.Open();
+  CHECK(shop.Reads(901, "price") + " " + shop.Reads(901, "originalPrice") + " " +
+            shop.Reads(901, "saleFirePercent") ==
+        "$2.99 $5.99 -50%");
+}
+
+TEST_CASE("pages go round by themselves, and one whose time is up leaves") {
+  OpenShop shop(fmt::format("[{},{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4),
+                            Slot(903, 4, R"(,"lifetime":14)"), Slot(904, 2)),
+                "901,904");
+  shop.Open();
+  std::vector<ShopSlotItemsSwipableGroup*> groups;
+  ShopWindow::Get()->Owner().CollectBelow(groups);
+  std::erase_if(groups, [](auto* group) { return !group->IsActive(); });
+  REQUIRE(groups.size() == 1);
+  auto* group = groups[0];
+  for (int shown : {902, 903, 902}) {
+    CHECK(group->ActiveSlotItem()->SlotData()->id == shown);
+    shop.Wait(5.6);
+  }
+  CHECK(group->ActiveSlotItem()->SlotData()->id == 902);
+  CHECK_FALSE(shop.Find(903));
+}
+
 TEST_CASE("a turned page comes to rest where it belongs") {
-  for (auto [offset, rest] : {std::pair{560.f, 1100.f}, {550.f, 0.f}, {-560.f, -1100.f}, {-550.f, 0.f}, {1140.f, 1100.f}, {1660.f, 2200.f}}) {
+  for (auto [offset, rest] : {std::pair{560.f, 1100.f},
+                              {550.f, 0.f},
+                              {-560.f, -1100.f},
+                              {-550.f, 0.f},
+                              {1140.f, 1100.f},
+                              {1660.f, 2200.f}}) {
     CAPTURE(offset);
     CHECK(ShopSlotItemsSwipableGroup::SnapToPage(offset, 1100) == rest);
   }

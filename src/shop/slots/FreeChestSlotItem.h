@@ -20,8 +20,8 @@ class FreeChestAdButton : public Component {
   void Show(const ShopSlotData& slot);
   Task<> OnClick();
 
-  FIELDS(back, freeState, adState, bigTimer, adIsUnAvaliable, adImg, adCounter, adSprite, ticketSprite, noAdSprite,
-         activeSprite, restingSprite)
+  FIELDS(back, freeState, adState, bigTimer, adIsUnAvaliable, adImg, adCounter, adSprite, ticketSprite,
+         noAdSprite, activeSprite, restingSprite)
   OPERATIONS(OnClick)
 
  private:

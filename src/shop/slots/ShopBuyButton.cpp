@@ -19,7 +19,9 @@ COMPONENT(ShopBuyButton)
 static constexpr int kFree = 156;
 
 static int CountChests(const ShopSlotData& slot) {
-  return slot.rewardType == SlotRewardType::Chest ? PlayerUserStorage::Get().GetChestsInStockCount(slot.rewardId) : 0;
+  return slot.rewardType == SlotRewardType::Chest
+             ? PlayerUserStorage::Get().GetChestsInStockCount(slot.rewardId)
+             : 0;
 }
 
 int ShopBuyButton::CountOwned(const ShopSlotData& slot) {
@@ -51,7 +53,8 @@ void ShopBuyButton::Init(const ShopSlotData& slot) {
     case ShopSlotType::Hard:
       return Show(hardSprite, NumberText(slot.Price(), 2), currencies.GetSpriteByType(CurrencyType::Hard));
     case ShopSlotType::Essence:
-      return Show(essenceSprite, NumberText(slot.Price(), 2), currencies.GetSpriteByType(CurrencyType::EventToken));
+      return Show(essenceSprite, NumberText(slot.Price(), 2),
+                  currencies.GetSpriteByType(CurrencyType::EventToken));
     case ShopSlotType::Advertising:
       return Show(adSprite, Utility::Translate(kFree), adIcon);
     case ShopSlotType::Free:

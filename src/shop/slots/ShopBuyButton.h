@@ -1,5 +1,5 @@
-// The price of a slot, in whatever it is paid with; or how many of it the player has already. It does what the
-// template's press says.
+// The price of a slot, in whatever it is paid with; or how many of it the player has already. It does what
+// the template's press says.
 #pragma once
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
@@ -15,8 +15,8 @@ class ShopBuyButton : public Component {
   static int CountOwned(const ShopSlotData& slot);
   static bool OpenOwnedChests(const ShopSlotData& slot);  // false: there are none
 
-  FIELDS(bckg, currencyImg, lockIcon, price, originalPrice, saleFireGO, saleFirePercent, realSprite, hardSprite,
-         essenceSprite, adSprite, accumulatedSprite, inactiveSprite, adIcon)
+  FIELDS(bckg, currencyImg, lockIcon, price, originalPrice, saleFireGO, saleFirePercent, realSprite,
+         hardSprite, essenceSprite, adSprite, accumulatedSprite, inactiveSprite, adIcon)
 
  private:
   void Show(const SpriteRef& back, const std::string& text, const SpriteRef& icon = {});

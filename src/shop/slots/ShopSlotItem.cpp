@@ -64,8 +64,9 @@ ShopSlotUserData& ShopSlotItem::Record() const {
 }
 
 const ShopKitData* ShopSlotItem::Kit() const {
-  return _slotData->rewardType == SlotRewardType::Kit ? ShopKitStorage::Get().GetObjectByID(_slotData->rewardId)
-                                                      : nullptr;
+  return _slotData->rewardType == SlotRewardType::Kit
+             ? ShopKitStorage::Get().GetObjectByID(_slotData->rewardId)
+             : nullptr;
 }
 
 const ShopKitElement* ShopSlotItem::FindInKit(KitElementType type) const {
@@ -200,7 +201,8 @@ void ShopSlotItem::OnRewardAction() {
 }
 
 void ShopSlotItem::Fly(CurrencyType type, double amount, const Element& from) const {
-  if (auto* hud = HUD::Get()) hud->CreateCurrencyTakeAnimation(from.ToCanvas(from.Size() * .5f), amount, type, {}, true);
+  if (auto* hud = HUD::Get())
+    hud->CreateCurrencyTakeAnimation(from.ToCanvas(from.Size() * .5f), amount, type, {}, true);
 }
 
 // One large piece shows what was bought, and what sets out from behind it is counted.
@@ -210,12 +212,13 @@ void ShopSlotItem::FlyFromCentre(CurrencyType type) const {
   auto& screen = static_cast<Element&>(hud->Owner());
   Vector2 centre = screen.ToCanvas(screen.Size() * .5f);
   Fly(type, _slotData->rewardCount, screen);
-  hud->CreateCurrencyTakeAnimation(centre, centre, 1, CurrencyStorage::Get().GetSpriteByType(type), {},
-                                   {.playShowAnim = "ShowAnimLong",
-                                    .useAlternativeFly = true,
-                                    .isInstant = true,
-                                    .alternateCenterIcon = SOStorages::Get()->rewardViewStorage.GetCurrencyVo(type).IconSprite,
-                                    .glowIndex = type == CurrencyType::Hard ? 1 : 0});
+  hud->CreateCurrencyTakeAnimation(
+      centre, centre, 1, CurrencyStorage::Get().GetSpriteByType(type), {},
+      {.playShowAnim = "ShowAnimLong",
+       .useAlternativeFly = true,
+       .isInstant = true,
+       .alternateCenterIcon = SOStorages::Get()->rewardViewStorage.GetCurrencyVo(type).IconSprite,
+       .glowIndex = type == CurrencyType::Hard ? 1 : 0});
 }
 
 // Glares

@@ -1,6 +1,6 @@
-// Shows one thing that the shop sells: what it is, for how much, how many are left and for how long. Its template
-// presses OnClickSlot for what there is to know about it, and OnClickBuySlot on its price. Parts that a kind of slot
-// doesn't have are `none` there.
+// Shows one thing that the shop sells: what it is, for how much, how many are left and for how long. Its
+// template presses OnClickSlot for what there is to know about it, and OnClickBuySlot on its price. Parts
+// that a kind of slot doesn't have are `none` there.
 #pragma once
 #include "data/base/Currency.h"
 #include "data/tables/ShopKitStorage.h"
@@ -29,9 +29,9 @@ class ShopSlotItem : public Component, public IShopSlotView {
   void OnCreate() override;
   void OnEnable() override;
 
-  SHARED_FIELDS(Component, tutorialRect, title, description, icon, background, innerBackground, count, fakeCountGO,
-                fakeCount, newCount, fakeIcon, limitCount, accumulative, accumulativeCount, lifeTimeBack, lifeTime,
-                sticker, multiplier, saleShinySticker, shine, buyButton)
+  SHARED_FIELDS(Component, tutorialRect, title, description, icon, background, innerBackground, count,
+                fakeCountGO, fakeCount, newCount, fakeIcon, limitCount, accumulative, accumulativeCount,
+                lifeTimeBack, lifeTime, sticker, multiplier, saleShinySticker, shine, buyButton)
   SHARED_OPERATIONS(Component, OnClickSlot, OnClickBuySlot, DisableShiny)
 
  protected:
@@ -42,7 +42,7 @@ class ShopSlotItem : public Component, public IShopSlotView {
   virtual void ShowContent();
   virtual std::string TitleText() const;
   virtual bool ExistLimit() const { return _slotData->purchaseLimit > 0; }
-  virtual void Tick();  // at once, and every second
+  virtual void Tick();            // at once, and every second
   virtual void OnRewardAction();  // it was bought
 
   ShopSlotUserData& Record() const;

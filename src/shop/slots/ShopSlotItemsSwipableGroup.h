@@ -14,8 +14,8 @@ class ShopSlotItemsSwipableGroup : public Component, public IShopSlotView {
   void OnCreate() override;
   void OnLateFrame() override;
 
-  FIELDS(ScrollRect, SlotsContainer, elementsButtonsContainer, elementButtonPrefab, selectedSprite, deSelectedSprite,
-         ItemsWidth)
+  FIELDS(ScrollRect, SlotsContainer, elementsButtonsContainer, elementButtonPrefab, selectedSprite,
+         deSelectedSprite, ItemsWidth)
 
  private:
   struct Page {

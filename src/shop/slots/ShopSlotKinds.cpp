@@ -52,7 +52,8 @@ static void FlyToManagers(const ShopKitElement& element, Vector2 from) {
     auto& place = static_cast<Element&>(button->Owner());
     if (!place.IsActiveInTree()) continue;
     auto to = place.ToCanvas(place.Size() * .5f);
-    return HUD::Get()->CreateCurrencyTakeAnimation(from, to, element.count, Utility::GetKitElementSprite(element), {});
+    return HUD::Get()->CreateCurrencyTakeAnimation(from, to, element.count,
+                                                   Utility::GetKitElementSprite(element), {});
   }
 }
 

@@ -14,7 +14,9 @@ class ShopSlotKitItem : public ShopSlotItem {
   using Card = ShopWindowBannerSlotRewardView;
 
   ColourIds ColoursOfKind() const override;
-  bool ExistLimit() const override { return _slotData->purchaseLimit > 1; }  // what is sold once needs no counter
+  bool ExistLimit() const override {
+    return _slotData->purchaseLimit > 1;
+  }  // what is sold once needs no counter
   void ShowContent() override;
   void OnRewardAction() override;
   void ShowCard(size_t index, const ShopKitElement& element);
@@ -32,8 +34,8 @@ class BigKitSlotWithOneImage : public ShopSlotItem {
   std::string TitleText() const override;
   void ShowContent() override;
 
-  Ref<Puppet> animatedParts;    // in place of a still picture
-  Ref<Picture> buttonTextGO;    // says something in place of the price
+  Ref<Puppet> animatedParts;  // in place of a still picture
+  Ref<Picture> buttonTextGO;  // says something in place of the price
   Ref<Text> buttonText;
 };
 

@@ -40,7 +40,9 @@ void Place(const ShopSlotData& slot, std::vector<ShopInfo>& rows) {
 
 }  // namespace
 
-bool ShopInfo::Holds(int slotId) const { return std::ranges::count(slotDatas, slotId, &ShopSlotData::id) > 0; }
+bool ShopInfo::Holds(int slotId) const {
+  return std::ranges::count(slotDatas, slotId, &ShopSlotData::id) > 0;
+}
 
 std::vector<ShopInfo> ShopWindowHelper::GetShopInfos() {
   std::vector<ShopInfo> rows;

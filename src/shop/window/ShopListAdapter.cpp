@@ -85,7 +85,8 @@ bool ShopListAdapter::HasEndedSlots() const {
 void ShopListAdapter::RemoveEndedSlots() {
   for (size_t i = data.size(); i-- > 0;) {
     auto& row = data[i];
-    std::erase_if(row.slotDatas, [](auto* slot) { return !ShopController::Get().CheckSlotActivation(*slot); });
+    std::erase_if(row.slotDatas,
+                  [](auto* slot) { return !ShopController::Get().CheckSlotActivation(*slot); });
     bool isLastOfTab = i + 1 == data.size() || data[i + 1].IsHeading();
     if (row.IsHeading() ? !isLastOfTab : !row.slotDatas.empty()) continue;
     data.erase(data.begin() + std::ptrdiff_t(i));

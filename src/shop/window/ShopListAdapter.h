@@ -1,5 +1,5 @@
-// The shop's list: headings and slots in rows of several kinds. A row that leaves the view shows others of its kind
-// later.
+// The shop's list: headings and slots in rows of several kinds. A row that leaves the view shows others of
+// its kind later.
 #pragma once
 #include "engine/ui/ListAdapter.h"
 #include "shop/slots/ShopSlotItem.h"
@@ -45,15 +45,16 @@ class BigShopSlot : public BaseRowHolder {
 class ShopListAdapter : public ListAdapter<BaseRowHolder> {
  public:
   void SetItems(std::vector<ShopInfo> items);
-  void ChangeItems(std::vector<ShopInfo> items);  // few of them are others; what is in view stays in its place
-  bool HasEndedSlots() const;                     // whose time is up
-  void RemoveEndedSlots();                        // the others stay where they are, under the player's finger
+  void ChangeItems(
+      std::vector<ShopInfo> items);  // few of them are others; what is in view stays in its place
+  bool HasEndedSlots() const;        // whose time is up
+  void RemoveEndedSlots();           // the others stay where they are, under the player's finger
   const std::vector<ShopInfo>& Items() const { return data; }
   const std::vector<Ref<ShopRowInfo>>& Templates() const { return templates; }
 
-  int GetShopInfoIndexBySlotId(int slotId) const;    // the last one with it; -1: none
-  int GetTabIndex(int index) const;                  // of the heading above that row
-  ShopSlotItem* FindSlot(int slotId) const;          // in view, or null
+  int GetShopInfoIndexBySlotId(int slotId) const;  // the last one with it; -1: none
+  int GetTabIndex(int index) const;                // of the heading above that row
+  ShopSlotItem* FindSlot(int slotId) const;        // in view, or null
   std::vector<Ref<ShopSlotItem>> SmallSlotsInView() const;
 
   FIELDS(tabTemplate, templates)

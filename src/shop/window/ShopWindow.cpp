@@ -8,6 +8,8 @@
 #include "data/tables/EventScheduleController.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/tasks/Loop.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "rules/SmartActivatorHelper.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"
@@ -30,7 +32,8 @@ int ShopWindow::EventTokenId() {
 }
 
 int ShopWindow::ChestSlotId() {
-  auto event = LevelIsInEventState::IsInEvent() ? EventScheduleController::Get().CurrentEventType() : EEventType::None;
+  auto event =
+      LevelIsInEventState::IsInEvent() ? EventScheduleController::Get().CurrentEventType() : EEventType::None;
   if (event == EEventType::StoryMode) return 26;
   if (event == EEventType::Progress) return 68;
   return FeaturesDisablingStorage::IsItemsXpSystemAvailable(false) ? 52 : 8;
@@ -82,7 +85,8 @@ Routine<> ShopWindow::LeadTo(int slotId, float seconds) {
   int index = list.GetShopInfoIndexBySlotId(slotId);
   if (index < 0) co_return;
   bool isFirstOfTab = list.GetTabIndex(index) == index - 1;
-  isFirstOfTab ? list.ScrollToItem(index - 1, seconds) : list.ScrollToItem(index, seconds, kBelowPinnedHeading);
+  isFirstOfTab ? list.ScrollToItem(index - 1, seconds)
+               : list.ScrollToItem(index, seconds, kBelowPinnedHeading);
   co_await Until([&] { return !list.View().IsMoving(); });
   if (auto* tab = GetShopTabItemByShopSlotId(slotId)) tab->AnimateAttention();
 }
@@ -141,6 +145,14 @@ static int SlotThatSells(CurrencyType type) {
   }
 }
 
+// As long as the shop is closed, its button says when it opens.
+static void Enter(int slotId) {
+  for (auto* button : LockedButtonController::Get().GetButtons(TutorialUnlockButtonType::ShopButton)) {
+    if (button->Owner().IsActiveInTree() && !button->TryClick()) return;
+  }
+  ShopWindow::Show(slotId);
+}
+
 void ShopWays::ScrollShopTo(CurrencyType type) { ShopWindow::Get()->ScrollToShopSlot(SlotThatSells(type)); }
-void ShopWays::ShowShop(CurrencyType type) { ShopWindow::Show(SlotThatSells(type)); }
-void ShopWays::ShowChests() { ShopWindow::Show(ShopWindow::ChestSlotId()); }
+void ShopWays::ShowShop(CurrencyType type) { Enter(SlotThatSells(type)); }
+void ShopWays::ShowChests() { Enter(ShopWindow::ChestSlotId()); }

@@ -17,7 +17,9 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
 
   // What the player has, or what is on sale, has changed.
   void UpdateSlots();
-  ShopSlotItem* GetSlotItemByShopSlotId(int shopSlotId) const { return shopListAdapter->FindSlot(shopSlotId); }
+  ShopSlotItem* GetSlotItemByShopSlotId(int shopSlotId) const {
+    return shopListAdapter->FindSlot(shopSlotId);
+  }
   ShopTabItem* GetShopTabItemByShopSlotId(int shopSlotId) const;
 
   const std::vector<Ref<ShopRowInfo>>& Templates() const override { return shopListAdapter->Templates(); }
