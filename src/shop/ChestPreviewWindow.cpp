@@ -96,7 +96,7 @@ void ChestPreviewWindow::ShowGrowth(const ChestData& chest, const ChestData& nex
   nextLevel->SetText(Utility::Translate(NEXT_LEVEL_LOCAL, {level}));
   leftToNextLevel->SetText(Utility::Translate(LEFT_TO_NEXT_LEVEL_LOCAL, {level}));
   int opened = PlayerUserStorage::Get().GetChestOpenCount(chest.id);
-  counter->SetText(fmt::format("{}/{}", opened, chest.upgradeCount));
+  counter->SetText(fmt::format("{}<color=#9FACB2>/{}</color>", opened, chest.upgradeCount));
   progress->fill = chest.upgradeCount > 0 ? float(opened) / float(chest.upgradeCount) : 1;
   Show(ListContent(chest, false), freeChestSlots);
   Show(ListContent(next, false), freeChestNextLevelSlots);

@@ -38,6 +38,10 @@ TEST_CASE("gems come for money, once, and stay") {
   player.Tap("closeButton");
   player.Wait(1);
   CHECK_FALSE(ShopWindow::Get());
+  CurrencyOffers::Get().ShowShop(CurrencyType::Hard);
+  REQUIRE(player.WaitToSee("pinned"));
+  player.Wait(1);
+  CHECK(player.Reads("pinned") == "Gems");
   player.KillAndRestart();
   CHECK(gems() == before + bought);
 }

@@ -42,7 +42,7 @@ int ShopWindow::ChestSlotId() {
 // Opening and closing
 
 void ShopWindow::Show(int slotId, WindowPriority priority) {
-  Open(priority, [&](auto& window) { window._slotId = slotId; }).Forget();
+  Open(priority, [slotId](auto& window) { window._slotId = slotId; }).Forget();
 }
 
 void ShopWindow::PreInit() {
