@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/tables/Localization.h"
-#include "engine/tasks/Loop.h"
 #include "shop/ShopController.h"
 #include "sound/SoundsManager.h"
 
@@ -39,16 +38,6 @@ void BuyHardWindow::PreInit() {
   auto* slot = FindSlot(currency, _difference);
   _slotItem->Owner().SetActive(slot);
   if (slot) _slotItem->Init(*slot, *this);
-}
-
-void BuyHardWindow::BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) {
-  ShopController::Get().BuyShopItem(slot, std::move(onRewardAction));
-}
-
-Routine<> BuyHardWindow::IgnoreSecondTap() {
-  DisabledClickOnSlots = true;
-  co_await Seconds(0.3);
-  DisabledClickOnSlots = false;
 }
 
 void BuyHardWindow::ShopButtonClick() {

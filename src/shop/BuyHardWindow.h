@@ -17,15 +17,12 @@ class BuyHardWindow : public GameWindow<BuyHardWindow>, public IShopSlotProxy {
   void OnBecomeTopWindowAgain() override;
 
   const std::vector<Ref<ShopRowInfo>>& Templates() const override { return templates; }
-  void ClickSlot() override { StartRoutine(IgnoreSecondTap()); }
-  void BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) override;
 
   FIELDS(_slotItem, _icon, _hardSprite, _essenceSprite, _notEnoughText, _checkoutText)
   OPERATIONS(ShopButtonClick)
 
  private:
   void PreInit() override;
-  Routine<> IgnoreSecondTap();
   void ShopButtonClick();
 
   Ref<ShopSlotItem> _slotItem;

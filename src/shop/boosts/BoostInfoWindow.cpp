@@ -14,6 +14,7 @@
 #include "rules/EquipmentHelper.h"
 #include "rules/LevelHelper.h"
 #include "rules/SkinHelper.h"
+#include "shop/ShopController.h"
 #include "shop/boosts/AdBoostWidget.h"
 #include "shop/boosts/IncomeBoost.h"
 #include "sound/SoundsManager.h"
@@ -68,9 +69,23 @@ void BoostInfoWindow::PreInit() {
     AdBoostWidget::AdBonus();
     if (IsAlive()) UpdateView();
   });
-  swipeableGroup->SetActive(false);
+  ConfigureSwipeableGroup();
+  ShopController::Get().OnBought.Subscribe(this, [this](const ShopSlotData&) {
+    ConfigureSwipeableGroup();
+    UpdateView();
+  });
   Ticker::OnTick().Subscribe(this, [this] { UpdateView(); });
   UpdateView();
+}
+
+void BoostInfoWindow::ConfigureSwipeableGroup() {
+  constexpr int kNoVideos = 11, kDoubleIncome = 13;
+  auto& player = PlayerUserStorage::Get();
+  ShopSlotData group;
+  if (!player.IsAdSkipped()) group.subElements.push_back(kNoVideos);
+  if (!player.IsX2RevenueActive()) group.subElements.push_back(kDoubleIncome);
+  swipeableGroup->Init(group, *this);
+  swipeableGroup->Owner().SetActive(swipeableGroup->ActiveSlotItem() != nullptr);
 }
 
 void BoostInfoWindow::ShowClothes() {

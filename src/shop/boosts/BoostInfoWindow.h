@@ -5,6 +5,7 @@
 #include "shop/boosts/ABoostWindow.h"
 #include "shop/boosts/BoostSales.h"
 #include "shop/boosts/DishOfTheDayTab.h"
+#include "shop/slots/ShopSlotItemsSwipableGroup.h"
 
 struct EquipmentUserDataElement;
 
@@ -32,13 +33,15 @@ class BoostPriceButton : public Component {
   Ref<Element> currency, free;
 };
 
-class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
+class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public IShopSlotProxy {
  public:
   using GameWindow::Get;
   static Task<> ShowAsync(WindowPriority priority);
 
   Element& SkipTimeTransform() override { return static_cast<Element&>(skipTimeButton->Owner()); }
   void SetFreeSkipTime() override;
+
+  const std::vector<Ref<ShopRowInfo>>& Templates() const override { return templates; }
 
   void OnSkinDetailClicked();
   void OnX2Clicked();
@@ -52,7 +55,8 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
          desiredEquipBoostText, skinPanel, skinBoostText, warningPanel, adTempPanel, adTempMultiplierText,
          adTimerPanel, adTimerText, adButton, adConstPanel, adConstMultiplierText, x2TimerPanel, x2TimerText, x2Button,
          x5TimerPanel, x5TimerText, x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestTimerText,
-         x5ThreeChestPanel, x5ThreeChestTimerText, x2ConstPanel, swipeableGroup, panelDefaultSize, panelEventSize)
+         x5ThreeChestPanel, x5ThreeChestTimerText, x2ConstPanel, swipeableGroup, templates, panelDefaultSize,
+         panelEventSize)
   OPERATIONS(OnSkinDetailClicked, OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
 
  private:
@@ -61,12 +65,13 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
   void SetSizes();
   void UpdateView();
   void CalculateTotalIncomeBoost();
+  void ConfigureSwipeableGroup();
 
   SpriteRef sufficientBoostSprite, unSufficientBoostSprite;
   Ref<Picture> boostImage;
   Ref<Element> boostScroll, scalePanel, scaleTransform, indicatorTransform, equipmentPanel,
       skinPanel, warningPanel, adTempPanel, adTimerPanel, adConstPanel, x2TimerPanel, x5TimerPanel, x2ThreeChestPanel,
-      x5ThreeChestPanel, x2ConstPanel, swipeableGroup;
+      x5ThreeChestPanel, x2ConstPanel;
   Colour sufficientBoostTextColor, unSufficientBoostTextColor;
   Ref<Text> totalBoostText, equipBonusText, desiredEquipBoostText, skinBoostText, adTempMultiplierText, adTimerText,
       adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText, x2ThreeChestTimerText, x5ThreeChestTimerText;
@@ -75,6 +80,8 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow> {
   Ref<AdButton> adButton;
   Ref<BoostPriceButton> x2Button, x5Button, skipTimeButton;
   float panelDefaultSize = 0, panelEventSize = 0;
+  Ref<ShopSlotItemsSwipableGroup> swipeableGroup;  // raises the income for good
+  std::vector<Ref<ShopRowInfo>> templates;
 
   double _x2LastClickTime = -1e9, _x5LastClickTime = -1e9, _skipLastClickTime = -1e9;
 };

@@ -1,20 +1,24 @@
-// A window that offers slots of the shop, and what shows a slot in it.
+// A window that offers slots of the shop, and what shows a slot in it:
+//
+//   _slotItem->Init(*ShopSlotDataStorage::Get().GetObjectByID(1), *this);
 #pragma once
-#include <functional>
 #include <vector>
 
+#include "engine/base/Time.h"
 #include "shop/slots/ShopRowInfo.h"
 
 struct IShopSlotProxy {
   virtual ~IShopSlotProxy() = default;
 
   virtual const std::vector<Ref<ShopRowInfo>>& Templates() const = 0;  // of the rows that it can show
-  virtual void ClickSlot() = 0;                                        // the player presses a price
-  virtual void BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) = 0;
 
-  // Meanwhile prices can't be pressed.
+  // A finger that trembles buys once.
+  void ClickSlot() { lastClick = Time::Now(); }
+  bool TakesClicks() const { return !DisabledInputByTutor && Time::Now() - lastClick >= 0.3; }
   bool DisabledInputByTutor = false;
-  bool DisabledClickOnSlots = false;
+
+ private:
+  double lastClick = -1;
 };
 
 struct IShopSlotView {

@@ -16,6 +16,7 @@
 #include "engine/tasks/Loop.h"
 #include "hud/HUD.h"
 #include "rules/LevelHelper.h"
+#include "shop/ShopController.h"
 #include "shop/ShopEventController.h"
 #include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"
@@ -179,10 +180,10 @@ void ShopSlotItem::OnClickBuySlot() {
   auto* offer = OfferOf(*_slotData);
   if (offer && offer->offerWindowType == OfferWindowType::Subscription) return ShopOfferController::ShowOfferWindow(*offer, true, true);
   if (ShopBuyButton::OpenOwnedChests(*_slotData)) return;
-  if (_shopProxy->DisabledInputByTutor || _shopProxy->DisabledClickOnSlots) return;
+  if (!_shopProxy->TakesClicks()) return;
   _shopProxy->ClickSlot();
   // Until the money has come the view may show another slot, or be gone.
-  _shopProxy->BuySlot(*_slotData, [self = Ref(this), bought = _slotData] {
+  ShopController::Get().BuyShopItem(*_slotData, [self = Ref(this), bought = _slotData] {
     if (self && self->_slotData == bought) self->OnRewardAction();
   });
 }

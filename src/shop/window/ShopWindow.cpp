@@ -99,28 +99,9 @@ ShopTabItem* ShopWindow::GetShopTabItemByShopSlotId(int shopSlotId) const {
 
 // Selling
 
-void ShopWindow::ClickSlot() {
-  DisabledClickOnSlots = true;
-  clickLock.Stop();
-  clickLock = StartRoutine([](ShopWindow* self) -> Routine<> {
-    co_await Seconds(0.3);
-    self->DisabledClickOnSlots = false;
-  }(this));
-}
-
-void ShopWindow::BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) {
-  ShopController::Get().BuyShopItem(slot, std::move(onRewardAction), "");
-}
-
 void ShopWindow::TakeOutIfSold(const ShopSlotData& slot) {
-  DisabledClickOnSlots = false;
   if (ShopController::Get().CheckSlotActivation(slot)) return UpdateSlots();
   shopListAdapter->ChangeItems(ShopWindowHelper::GetShopInfos());  // others may take its place
-}
-
-void ShopWindow::UpdateSlots() {
-  DisabledClickOnSlots = false;
-  shopListAdapter->RemoveEndedSlots();
 }
 
 Routine<> ShopWindow::WatchTimedSlots() {

@@ -16,15 +16,13 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
   void ScrollToShopSlot(int slotId, float seconds = 0.6f);
 
   // What the player has, or what is on sale, has changed.
-  void UpdateSlots();
+  void UpdateSlots() { shopListAdapter->RemoveEndedSlots(); }
   ShopSlotItem* GetSlotItemByShopSlotId(int shopSlotId) const {
     return shopListAdapter->FindSlot(shopSlotId);
   }
   ShopTabItem* GetShopTabItemByShopSlotId(int shopSlotId) const;
 
   const std::vector<Ref<ShopRowInfo>>& Templates() const override { return shopListAdapter->Templates(); }
-  void ClickSlot() override;
-  void BuySlot(const ShopSlotData& slot, std::function<void()> onRewardAction) override;
 
   WindowType windowType() const override { return WindowType::FullScreen; }
   bool canCloseWindowByEsc() const override;
@@ -42,7 +40,7 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
 
   Ref<ShopListAdapter> shopListAdapter;
   int _slotId = 0;
-  RoutineHandle leading, clickLock;
+  RoutineHandle leading;
 };
 
 // Balances, prices and other features lead the player here.
