@@ -8,6 +8,7 @@
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
+#include "level/benches/UpgradeManager.h"
 #include "rules/LevelHelper.h"
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
@@ -95,6 +96,18 @@ TEST_CASE("a complete restaurant leads over the map to the next, whose prize the
   player.Wait(3);
   CHECK(stillToFly.Get().count == 0);
   CHECK(player.Reads("_levelText") == "1-2");
+}
+
+TEST_CASE("the dock opens the level's upgrades; what is bought there works after a restart") {
+  Player player;
+  LevelHelper::Get().AddMoney(1000);
+  size_t count = UpgradeManager::Get().GetNotOpenedUpgrades().size();
+  REQUIRE(player.Tap("dock.myLockedButton"));
+  REQUIRE(player.WaitToSee("scrollView"));
+  REQUIRE(player.Tap("scrollView.btn"));
+  player.KillAndRestart();
+  CHECK(UpgradeManager::Get().GetNotOpenedUpgrades().size() == count - 1);
+  CHECK(LevelHelper::Get().MyCurrencyProperty().Get() < 1000);
 }
 
 TEST_CASE("a chest that was won is counted when it has flown to the others") {
