@@ -93,6 +93,11 @@ void BigKitSlotWithOneImage::ShowContent() {
 
 // Free things
 
+void ShopSlotFreeWithTimer::ShowContent() {
+  ShopSlotItem::ShowContent();
+  count->SetText(fmt::format("x{}", _slotData->rewardCount));
+}
+
 void ShopSlotFreeWithTimer::Tick() {
   if (!Utility::IsSetTimeDiffServer()) return;
   int64_t left = int64_t(Record().lastBuyTime) + _slotData->restartTime - Utility::GetUnixTime();

@@ -45,6 +45,7 @@ class ShopSlotFreeWithTimer : public ShopSlotItem {
   FIELDS(timer, timerGO)
 
  private:
+  void ShowContent() override;
   void Tick() override;
 
   Ref<Text> timer;
