@@ -13,6 +13,7 @@
 #include "equipment/relics/ShowRelics.h"
 #include "equipment/skins/SkinWindows.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "modules/battle_pass/IBattlePassTools.h"
 #include "rules/RelicHelper.h"
 
 namespace {
@@ -53,6 +54,28 @@ struct Relics : TestWindows {
     }
     return false;
   }
+};
+
+// The first season runs.
+struct Season : IBattlePassTools {
+  Task<> ShowBattlePassWindow(bool highlightSkin) override {
+    isShown = highlightSkin;
+    return CompletedTask();
+  }
+  void AddPoints(int, const std::string&) override {}
+  bool AnyBattlePassWasActive() override { return true; }
+  bool IsAnyBattlePassActive() override { return true; }
+  bool TryGetCurrentBattlePassTokenIcon(std::string&) override { return false; }
+  void PurchaseNormalTrack() override {}
+  void PurchaseEliteTrack() override {}
+  int GetPointsCountForBenchUpgrade() override { return 0; }
+  int GetPointsCountForUpgrade() override { return 0; }
+  int GetTimeToNextBattlePass() override { return -1; }
+  int GetTimeCurrentBattlePassFinish() override { return -1; }
+  int GetCurrentBattlePassId() override { return 1; }
+  bool CanAddPoints() override { return true; }
+  bool IsBattlePassButtonAvailable() override { return true; }
+  bool isShown = false;
 };
 
 }  // namespace
@@ -205,4 +228,24 @@ TEST_CASE("a uniform tells where it comes from") {
     CHECK(player.Find<RelicWindow>(shown));
     CHECK_FALSE(player.Find<RelicWindow>(hidden));
   }
+}
+
+TEST_CASE("a season's uniform leads to the season, and missing thread as well") {
+  constexpr int kCaptainsCrew = 4, kSold = 3;
+  Relics player(true);
+  Scene::Get().Services().Rebind<IBattlePassTools, Season>();
+  RelicAlternativeWindow::ShowOnOpenedSkins(FromClick).Forget();
+  auto& window = player.Opened<RelicWindow>();
+  auto Choose = [&](int id) {
+    StaffSkinsTab::Get()->SelectItem(*StaffSkinsStorage::Get().GetObjectByID(id));
+    player.Wait(0.1);
+  };
+  Choose(kCaptainsCrew);
+  CHECK(player.Find<RelicWindow>("_description"));
+  player.TapOn<RelicWindow>("goButton");
+  CHECK(static_cast<Season&>(IBattlePassTools::Get()).isShown);
+  Choose(kSold);
+  player.TapOn<RelicWindow>("_hardButton");
+  auto& thread = *window.Owner().FindBelow<CurrencyWidgets>()->SkinTokenWidget();
+  CHECK(Animator::Of(thread.Owner()).StateName() == "Attention");
 }

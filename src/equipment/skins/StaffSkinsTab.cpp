@@ -16,6 +16,7 @@
 #include "engine/input/Touches.h"
 #include "engine/tasks/Loop.h"
 #include "equipment/skins/SkinWindows.h"
+#include "hud/CurrencyWidgets.h"
 #include "modules/battle_pass/IBattlePassTools.h"
 #include "rules/SkinHelper.h"
 #include "sound/SoundsManager.h"
@@ -182,7 +183,9 @@ void StaffSkinsTab::ShowTokenInfo() {
   _infoText->SetText(Translate(GET_MORE_TOKENS_LOCAL));
   showingInfo.Stop();
   showingInfo = StartRoutine(ShowInfoPanel());
-  if (IBattlePassTools::Get().IsAnyBattlePassActive()) plusAnimator->SetTrigger("Attention");
+  if (!IBattlePassTools::Get().IsAnyBattlePassActive()) return;
+  auto* balances = Owner().FindAbove<BaseWindow>()->Owner().FindBelow<CurrencyWidgets>();
+  if (auto* thread = balances->SkinTokenWidget()) Animator::Of(thread->Owner()).SetTrigger("Attention");
 }
 
 Routine<> StaffSkinsTab::ShowInfoPanel() {

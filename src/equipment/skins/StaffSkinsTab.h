@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/animation/Animator.h"
 #include "engine/input/Touch.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
@@ -33,7 +32,7 @@ class StaffSkinsTab : public Component, public Published<StaffSkinsTab> {
 
   FIELDS(_skinsGridAdapter, rawImage, _eventBorder, _hardButton, _equipButton, goButton, _infoTextGO,
          _infoText, _countText, _name, _description, _closedText, _currentBonusGO, _currentBonus,
-         _totalBonusGO, _totalBonus, plusAnimator)
+         _totalBonusGO, _totalBonus)
   OPERATIONS(BuyForHardClicked, EquipButtonClick, GoButtonClick)
 
  private:
@@ -52,7 +51,6 @@ class StaffSkinsTab : public Component, public Published<StaffSkinsTab> {
   Ref<BuyForCurrencyButton> _hardButton;
   Ref<Element> _equipButton, goButton, _infoTextGO, _currentBonusGO, _totalBonusGO;
   Ref<Text> _infoText, _countText, _name, _description, _closedText, _currentBonus, _totalBonus;
-  Ref<Animator> plusAnimator;
 
   const StaffSkinData* _selectedSkinData = nullptr;
   RoutineHandle showingInfo;
