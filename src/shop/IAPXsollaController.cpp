@@ -40,7 +40,12 @@ bool IAPXsollaController::NeedUsexsolla() {
 }
 
 void IAPXsollaController::RestartWebPayment() {
-  if (NeedUsexsolla()) Init().Forget();
+  if (NeedUsexsolla()) ComeBack().Forget();
+}
+
+Task<> IAPXsollaController::ComeBack() {
+  co_await Init();
+  co_await CheckProblemTransactions();
 }
 
 Task<> IAPXsollaController::Init() {
@@ -114,10 +119,14 @@ Task<> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
   auto order = co_await WebPayment::Get().GetOrderStatus(orderId);
   if (!order) Log::Error("CheckTransactionStatus error: {}", order.error());
   if (!order || order->status != "done") co_return;
+  for (auto& sku : order->items) {
+    if (FindSlot(sku)) continue;
+    Log::Error("Order {} waits: no slot sells {}", orderId, sku);
+    co_return;
+  }
   bool isGranted = ShopController::Get().GrantPurchase(fmt::format("web-{}", orderId), [&] {
     for (auto& sku : order->items) {
       auto* slot = FindSlot(sku);
-      if (!slot) continue;
       auto* item = Find(sku);
       std::string amount = item ? item->amount : "", currency = item ? item->currency : "";
       StatHelper::SendShopPurchase(slot->id, slot->StoreId(), 0, "xsolla", amount, currency);

@@ -31,6 +31,7 @@ class IAPXsollaController : public IIAPController, public WebShop {
   float GetFakePriceFloat(const std::string& storeId) const override;
 
  private:
+  Task<> ComeBack();
   Task<> LoadCatalogue();
   Task<> Order(std::string storeId);
   Task<> CheckTransaction();

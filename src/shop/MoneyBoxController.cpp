@@ -65,7 +65,8 @@ void MoneyBoxController::HandleCompletedPurchase() {
   auto& tokens = Tokens();
   auto& record = Record();
   bool hasLevels = IsLevelPiggyBankEnabled();
-  int gems = PayableCount(), level = record.currentLevel;
+  // Paid late, it may have been emptied by another purchase meanwhile.
+  int gems = std::max(PayableCount(), GetCurrentLevelConfig().minimalTokenCount), level = record.currentLevel;
   DBHelper::AllOrNothing([&] {
     PlayerHelper::Get().AddMoney(CurrencyType::Hard, gems, "shop");
     if (auto* next = TryGetNextLevelConfig()) {

@@ -85,6 +85,7 @@ void SubscriptionController::Tick() {
   if (!Utility::IsSetTimeDiffServer()) return;
   auto& record = Record();
   bool isActive = IsSubscriptionActive();
+  if (isActive && record.expireTime == 0) return;  // just paid: the purchase is about to bring its first day
   int lastDay = (isActive ? LocalNow() : record.expireTime) / kDay;
   if (isActive) {
     FollowRenewal();

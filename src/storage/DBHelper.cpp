@@ -27,6 +27,7 @@ struct Writing {
   Event<> again;
 };
 Event<>& OnWritesAgain() { return Run::Get<Writing>().again; }
+bool RefusesRows() { return Run::Get<Writing>().hasFailed; }
 
 void AllOrNothing(const std::function<void()>& action) {
   auto& provider = Provider();

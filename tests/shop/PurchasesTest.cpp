@@ -1,5 +1,7 @@
 // Real money: whatever happens on the way, what was paid for arrives once.
+#include "FullDisk.h"
 #include "TestBackend.h"
+#include "app/Ticker.h"
 #include "data/player/SubscriptionUserStorage.h"
 #include "engine/device/Preferences.h"
 #include "server/GetSaveCommand.h"
@@ -75,6 +77,25 @@ TEST_CASE("a receipt that another has signed grants nothing") {
   CHECK(shop.home.Logged("gems_25 is not granted"));
 }
 
+TEST_CASE("what a full disk didn't keep is granted again, and only then") {
+  TestShop shop;
+  shop.EnterLevel();
+  auto grant = [] {
+    return ShopController::Get().GrantPurchase(
+        "order", [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); });
+  };
+  {
+    FullDisk disk;
+    CHECK_FALSE(grant());
+  }
+  shop.Restart();
+  shop.EnterLevel();
+  CHECK(shop.Hard() == 0);
+  CHECK(grant());
+  CHECK(grant());
+  CHECK(shop.Hard() == 10);
+}
+
 TEST_CASE("a web order is remembered until it is granted, also through a kill") {
   TestBackend backend;
   TestShop shop;
@@ -100,9 +121,16 @@ TEST_CASE("a web order is remembered until it is granted, also through a kill") 
   CHECK(PlayerUserStorage::Get().GetXsollaPurchases() == std::vector{order});
 
   shop.Wait(70);
-  shop.Restart();
-  GetSaveCommand::Country() = "ru";
-  enter();
+  SUBCASE("at the next start") {
+    shop.Restart();
+    GetSaveCommand::Country() = "ru";
+    enter();
+  }
+  SUBCASE("when the player comes back, after a sale has begun") {
+    Give<ShopSlotDataStorage>(R"([{"id":1,"rewardType":2,"rewardCount":25,"storeId":"gems_25","saleStoreId":"sale","isSale":true}])");
+    IAPXsollaController::Get().RestartWebPayment();
+    REQUIRE(WaitFor([&] { return shop.Hard() > 0; }, 0.1));
+  }
   CHECK(shop.Hard() == 25);
   CHECK(PlayerUserStorage::Get().GetXsollaPurchases().empty());
   PlayerUserStorage::Get().AddXsollaPurchase(order);  // as the backend may still know it
@@ -139,4 +167,24 @@ TEST_CASE("a subscription brings its first kit once and a present every day, als
   CHECK(SubscriptionController::Get().Record().GetRewardCount(controller.GetDailyKit().elements[0].rewardType) ==
         4 * daily);
   CHECK(shop.Hard() == hard);
+}
+
+TEST_CASE("who subscribes again gets nothing for the days between") {
+  constexpr int kDay = 24 * 3600;
+  TestShop shop;
+  PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+  shop.EnterLevel();
+  IAPController::Get().Init();
+  SubscriptionController::Get().Init().Forget();
+  shop.Wait(2);
+  auto& controller = SubscriptionController::Get();
+  controller.Record().lastRewardTime = SubscriptionController::LocalNow() - 50 * kDay;
+  OutsideWorld::Get().payment = Payment::Pays;
+  ShopController::Get().BuyShopItem(shop.Slot(31));
+  for (int i = 0; i < 20; ++i) {
+    shop.Wait(0.25);
+    Ticker::OnTick().Raise();
+  }
+  auto& present = controller.GetDailyKit().elements[0];
+  CHECK(controller.Record().GetRewardCount(present.rewardType) == present.count);
 }

@@ -14,6 +14,12 @@ void ShopSlotDataStorage::OnChanged() {
     auto [holder, isNew] = byStoreId.emplace(slot.StoreId(), &slot);
     if (!isNew) Log::Error("The same storeId objects with id {} and {}", slot.id, holder->second->id);
   }
+  // What was paid before a sale began or ended is delivered under its other id.
+  for (auto& slot : items) {
+    for (auto& id : {slot.storeId, slot.saleStoreId}) {
+      if (!id.empty() && slot.layoutType != ShopSlotLayoutType::SwipableGroup) byStoreId.emplace(id, &slot);
+    }
+  }
 }
 
 ShopSlotData* ShopSlotDataStorage::GetObjectByStoreId(const std::string& storeId) const {
