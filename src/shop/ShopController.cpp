@@ -15,7 +15,9 @@
 #include "data/tables/EventScheduleController.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
+#include "engine/base/Mistakes.h"
 #include "engine/device/Network.h"
+#include "equipment/chests/ChestWindow.h"
 #include "equipment/skins/SkinWindows.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "quests/ActionController.h"
@@ -27,6 +29,7 @@
 #include "shop/SubscriptionController.h"
 #include "shop/boosts/SkipTimeSplash.h"
 #include "shop/offers/BaseOfferWindow.h"
+#include "storage/WritesAgain.h"
 
 namespace {
 
@@ -135,12 +138,23 @@ bool ShopController::CanGrant() { return PlayerHelper::Get().IsInited() && Level
 bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {
   if (!CanGrant()) return false;
   auto& player = PlayerUserStorage::Get();
-  if (player.IsPurchaseGranted(purchaseId)) return true;
-  DBHelper::AllOrNothing([&] {
-    player.RememberGrantedPurchase(purchaseId);
-    grant();
-  });
-  return true;
+  if (!player.IsPurchaseGranted(purchaseId)) {
+    DBHelper::AllOrNothing([&] {
+      player.RememberGrantedPurchase(purchaseId);
+      grant();
+    });
+  }
+  return !DBHelper::RefusesRows();  // what isn't written would be lost with the game
+}
+
+static bool IsFreeChest(const ShopSlotData& slot) { return slot.rewardType == SlotRewardType::FreeChest; }
+
+static void OpenChests(const ShopSlotData& slot) {
+  if (slot.rewardType != SlotRewardType::Chest && !IsFreeChest(slot)) return;
+  auto* chest = ChestStorage::Get().GetObjectByID(slot.rewardId, IsFreeChest(slot));
+  if (!chest) return;
+  ChestWindow::Show(
+      {.chest = ChestHelper::GetLastChestIndex(chest, false), .freeChest = IsFreeChest(slot), .slot = &slot});
 }
 
 void ShopController::IssueReward(const ShopSlotData& slot) {
@@ -154,8 +168,12 @@ void ShopController::IssueReward(const ShopSlotData& slot) {
     Save(record);
     ProcessBonus(slot, purchase ? purchase.mapped().placement : "shop");
   });
-  if (purchase && purchase.mapped().onRewardAction) purchase.mapped().onRewardAction();
-  WindowController::Get().HideAll<BaseOfferWindow>();
+  // The goods are the player's, whatever goes wrong from here on.
+  Mistakes::Contain("what follows a purchase", [&] {
+    OpenChests(slot);
+    if (purchase && purchase.mapped().onRewardAction) purchase.mapped().onRewardAction();
+    WindowController::Get().HideAll<BaseOfferWindow>();
+  });
   OnBought.Raise(slot);
 }
 
@@ -170,9 +188,8 @@ void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& p
   if (slot.type == ProductType::Subscription) return SubscriptionController::Get().GiveFirstDay();
   switch (slot.rewardType) {
     case SlotRewardType::Chest:
-      return ChestHelper::AddChest(slot.rewardId, slot.rewardCount, false);
     case SlotRewardType::FreeChest:
-      return ChestHelper::AddChest(slot.rewardId, slot.rewardCount, true);
+      return ChestHelper::AddChest(slot.rewardId, slot.rewardCount, IsFreeChest(slot));
     case SlotRewardType::Hard:
       balances.AddMoney(CurrencyType::Hard, count, placement);
       return StatHelper::SendGetHardStat("shop", count, slot.id);

@@ -27,8 +27,8 @@ class ShopController : public KitRewards, public ShopSlots {
 
   void BuyShopSlot(const ShopSlotData& slot) override { BuyShopItem(slot); }
 
-  // For those who take real money. Grants what was paid for once, however often it is reported. While the game
-  // starts nothing can be granted (false), so it has to be reported again.
+  // For those who take real money. Grants what was paid for once, however often it is reported. False: it has to be
+  // reported again, as the game still starts, or can't write down what it gave.
   static bool CanGrant();
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
   void IssueReward(const ShopSlotData& slot);  // the slot is paid

@@ -8,7 +8,10 @@ TEST_CASE("a day has one free chest and three for videos, with a rest after each
   TestShop shop;
   shop.EnterLevel();
   auto& slot = shop.Slot(7);  // rests for ten minutes
-  auto chests = [&] { return PlayerUserStorage::Get().GetChestsInStockCount(slot.rewardId); };
+  auto chests = [&] {
+    auto& player = PlayerUserStorage::Get();
+    return player.GetChestsInStockCount(slot.rewardId) + player.GetChestOpenCount(slot.rewardId);
+  };
   CHECK(FreeChests::GetState(slot) == FreeState);
   FreeChests::Take(slot);
   for (int left = 3; left > 0; --left) {

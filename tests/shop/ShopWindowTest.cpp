@@ -6,6 +6,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
+#include "equipment/chests/ChestWindow.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/TestShop.h"
 #include "shop/slots/ShopSlotItemsSwipableGroup.h"
@@ -162,7 +163,9 @@ TEST_CASE("the day's free chest is taken in the shop, and the next one for a tic
   for (auto [chests, tickets] : {std::pair{1, 2}, {2, 1}, {2, 1}}) {  // after the second it rests
     REQUIRE(Tap(*FindElements(static_cast<Element&>(shop.Find(901)->Owner()), "button").at(0)));
     shop.Wait(1);
-    CHECK(PlayerUserStorage::Get().GetChestsInStockCount(1) == chests);
+    CHECK(PlayerUserStorage::Get().GetChestOpenCount(1) == chests);
+    if (auto* opened = ChestWindow::Get()) opened->Hide();
+    REQUIRE(WaitFor([] { return !ChestWindow::Get(); }, 0.05));
     CHECK(PlayerHelper::Get().TicketsProperty().Get() == tickets);
   }
   CHECK(shop.Reads(901, "adCounter") == "2/3");

@@ -149,9 +149,14 @@ void ChestWindow::Hide() {
   GameWindow::Hide();
 }
 
+static Task<> BuyAnother(const ShopSlotData& slot) {
+  co_await NextFrame();  // until this window is gone, the next one couldn't open
+  ShopSlots::Get().BuyShopSlot(slot);
+}
+
 void ChestWindow::OnHide() {
   withheld.Release();
   auto* slot = _buyMore ? opening.slot : nullptr;
   GameWindow::OnHide();
-  if (slot) ShopSlots::Get().BuyShopSlot(*slot);
+  if (slot) BuyAnother(*slot).Forget();
 }
