@@ -9,7 +9,8 @@
 #include "data/tables/CityStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/tasks/Loop.h"
-#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "level/visitors/InvestorSpawner.h"
 #include "rules/RelicHelper.h"
 #include "shop/boosts/BoostSales.h"
 #include "ui/WindowController.h"
@@ -28,7 +29,10 @@ bool BannerController::CanShow() {
   auto* manager = Manager::Get();
   auto* city = CityStorage::Get().GetCityDataByLevel(RunningLevel::Get().Id());
   if (!manager || !city) return false;
-  return city->eventType == EEventType::Progress || manager->GetTotalSum() >= kLeastRevenue;
+  if (city->eventType != EEventType::Progress) return manager->GetTotalSum() >= kLeastRevenue;
+  auto* bench = manager->GetBenchWithIndex(InvestorSpawner::PROGRESS_EVENT_BENCH_ID);
+  bool isReached = !bench || bench->Lvl() >= InvestorSpawner::MIN_PROGRESS_EVENT_BENCH_LEVEL;
+  return isReached && manager->HasAnyAutomatedBench();
 }
 
 Banner& BannerController::Choose() {
@@ -44,7 +48,10 @@ Routine<> BannerController::Schedule() {
     while (!BoostSales::IsLessonOver(kLessonOnBanners) || !isPauseOver() || !CanShow() || !canBePaid()) {
       co_await Seconds(pause / 10);
     }
-    co_await Until([] { return !WindowController::Get().AnyWindowIsOpened(); });
+    co_await Until([this] {
+      return !WindowController::Get().AnyWindowIsOpened() && !softBanner->IsShowing() && !hardBanner->IsShowing();
+    });
+    if (!CanShow()) continue;
     Choose().Show(false, false);
     co_await Seconds(pause);
   }

@@ -170,7 +170,7 @@ void BoostInfoWindow::OnX5Clicked() {
   if (!IsTooSoon(_x5LastClickTime) && Buy(X5)) UpdateView();
 }
 void BoostInfoWindow::OnSkipTimeClicked() {
-  if (MoneyOfSkippedTime() <= 0 || IsTooSoon(_skipLastClickTime) || !Buy(SkipTime, IsFreeSkip)) return;
+  if (IsTooSoon(_skipLastClickTime) || !Buy(SkipTime, IsFreeSkip)) return;
   IsFreeSkip = false;
   if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = false;
   UpdateView();

@@ -40,6 +40,7 @@ bool Buy(Kind kind, bool isPresent) {
   auto& boosts = BoostUserStorage::Get();
   bool isBought = false;
   double money = kind == SkipTime ? MoneyOfSkippedTime() : 0;
+  if (kind == SkipTime && money <= 0) return false;
   DBHelper::AllOrNothing([&] {
     if (!isPresent && FreeCountOf(kind) > 0) {
       (boosts.*offer.addFree)(-1);
