@@ -119,6 +119,8 @@ void AdButton::UpdateView() {
   const auto shown = ChooseState();
   for (auto& state : {availableState, unavailableState, cooldownState, freeState, skipState})
     state->SetActive(state == shown);
+  const bool isResting = shown == unavailableState || shown == cooldownState;
+  if (back) back->SetSprite(isResting ? restingSprite : activeSprite);
   if (shown == cooldownState)
     cooldown->SetText(Utility::GetMinSecTime(Pause().endTime - Utility::GetUnixTime()));
 }

@@ -10,6 +10,7 @@
 #include "data/player/AdCooldownUserStorage.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
 
 class AdButton : public Component {
@@ -40,8 +41,10 @@ class AdButton : public Component {
   bool canFreeShowOnes = false;  // until the first pause begins
   Ref<Element> availableState, unavailableState, cooldownState, freeState, skipState;  // one shows
   Ref<Text> cooldown, watchCount, watchCountSkip;
+  Ref<Picture> back;
+  SpriteRef activeSprite, restingSprite;  // its look when a tap brings something now, and when it doesn't
   FIELDS(type, canFreeShowOnes, availableState, unavailableState, cooldownState, freeState, skipState,
-         cooldown, watchCount, watchCountSkip)
+         cooldown, watchCount, watchCountSkip, back, activeSprite, restingSprite)
   OPERATIONS(Click)
 
  private:

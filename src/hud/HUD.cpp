@@ -1,14 +1,8 @@
 #include "hud/HUD.h"
 
-#include "data/tables/ChestStorage.h"
-#include "engine/content/Content.h"
-#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelController.h"
-#include "level/LevelNews.h"
-#include "level/benches/Bench.h"
-#include "rules/LevelHelper.h"
 #include "ui/WindowController.h"
 
 COMPONENT(HUD)
@@ -22,11 +16,6 @@ Task<> HUD::CreateHudAsync() {
 void HUD::OnCreate() {
   WindowController::Get().SetLayer(*windowLayer);
   LevelController::Get().OnLevelChanged.Subscribe(this, [] { CurrencyWidget::ClearWithhold(); });
-  LevelNews::Get().benchBoxTouched.Subscribe(this, [this](Bench& bench, int place) {
-    auto* chest = LevelHelper::Get().GetBenchByTable(place);
-    Vector3 box = LevelScene::ToWorld(bench.plan.places[size_t(place)].at);
-    if (chest) FlyChest(*chest, ScreenRoot::Get().PointOver(box));
-  });
 }
 
 void HUD::EnableView() {
@@ -78,19 +67,4 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition
   if (auto* flight = MakeFlight(startPosition)) {
     flight->Init(std::move(sprite), elementCount, endPosition, std::move(takeAnimationComplete), way);
   }
-}
-
-void HUD::FlyChest(const ChestData& chest, Vector2 startPosition) {
-  auto icon = Content::Get().Load<Sprite>(chest.icon);
-  Vector2 middle = ScreenRoot::Get().Size() * .5f;
-  auto& chests = *HUDView::Get()->chestWidget;
-  Vector2 end = chests.IsActiveInTree() ? CentreOf(chests) : Vector2{middle.x, 0};
-  auto land = [this, id = chest.id] {
-    ChestsOfHud::Get().AddChestAfterWithhold(id, 1);
-    IsChestFlying = false;
-  };
-  IsChestFlying = true;
-  CreateCurrencyTakeAnimation(startPosition, middle, 1, icon,
-                              [=, this] { CreateCurrencyTakeAnimation(middle, end, 1, icon, land); },
-                              {.playShowAnim = "ShowAnim"});
 }

@@ -14,8 +14,6 @@
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelHud.h"
 
-struct ChestData;
-
 class HUD : public Component, public Published<HUD>, public CurrencyFlights, public LevelHud {
  public:
   using Published<HUD>::Get;
@@ -37,9 +35,7 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
     CreateCurrencyTakeAnimation(from, count, type, {}, true);
   }
 
-  // Lets a chest that was won fly to the others, by way of the middle of the screen.
-  void FlyChest(const ChestData& chest, Vector2 startPosition);
-  bool IsChestFlying = false;
+  bool IsChestFlying = false;  // one that was won, on its way to the others
 
   // When levels change
   void EnableView() override;

@@ -1,11 +1,11 @@
 #include "hud/LevelProgressAwards.h"
 
+#include "data/neighbours/Features.h"
 #include "data/neighbours/RunningLevel.h"
 #include "data/player/ChestHelper.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/player/StatHelper.h"
-#include "data/tables/ChestStorage.h"
 #include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 #include "engine/ui/CentreOf.h"
@@ -87,11 +87,13 @@ void LevelProgressAwards::Reward(LevelProgressAward& award) {
   };
   auto& hud = *HUD::Get();
   if (row.rewardType == KitElementType::Chest) {
-    auto& chests = *HUDView::Get()->chestWidget;
-    auto* chest = ChestStorage::Get().GetObjectByID(row.rewardId);
-    if (!chest || !chests.IsActiveInTree()) return landed();
-    hud.CreateCurrencyTakeAnimation(award.IconPosition(), CentreOf(chests), row.count,
-                                    Content::Get().Load<Sprite>(chest->iconHud), landed);
+    ChestsOfHud::Get().WithholdChest(row.rewardId, row.count);
+    auto landAmongOthers = [landed, id = row.rewardId, count = row.count] {
+      ChestsOfHud::Get().AddChestAfterWithhold(id, count);
+      landed();
+    };
+    hud.CreateCurrencyTakeAnimation(award.IconPosition(), CentreOf(*HUDView::Get()->chestWidget), row.count,
+                                    Content::Get().Load<Sprite>(row.icon), landAmongOthers);
   } else if (row.rewardType == KitElementType::Hard) {
     hud.CreateCurrencyTakeAnimation(award.IconPosition(), row.count, CurrencyType::Hard, landed, true);
   } else if (row.rewardType == KitElementType::EventToken) {

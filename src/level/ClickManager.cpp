@@ -8,6 +8,7 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "level/LevelNews.h"
+#include "ui/WindowController.h"
 
 namespace {
 
@@ -76,6 +77,7 @@ void ClickManager::TakeFinger() {
 }
 
 void ClickManager::Pull(float way) {
+  if (TutorialHole::Get().IsTutorialHoleCut()) return;
   if (flight.IsRunning()) {
     if (isTap) return;
     flight.Stop();

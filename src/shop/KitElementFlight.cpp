@@ -1,12 +1,11 @@
 #include "shop/KitElementFlight.h"
 
+#include "data/neighbours/Features.h"
 #include "data/player/ChestHelper.h"
 #include "data/tables/ChestStorage.h"
 #include "data/tables/KitElementSprite.h"
 #include "data/tables/ShopKitStorage.h"
 #include "engine/ui/CentreOf.h"
-#include "engine/ui/ScreenRoot.h"
-#include "equipment/chests/ChestWidget.h"
 #include "equipment/chests/FlyingChestAnimation.h"
 #include "hud/HUD.h"
 #include "hud/buttons/LockedButton.h"
@@ -16,10 +15,9 @@
 static void FlyChests(const ShopKitElement& element, Vector2 from) {
   auto* chest = ChestStorage::Get().GetObjectByID(element.rewardId, true);
   if (!chest) return;
-  auto* widget = ChestWidget::Get();
-  Vector2 to = widget ? widget->GetPosition() : ScreenRoot::Get().PointOver({0, 1, 0});
-  FlyingChestAnimation::Play(ChestHelper::GetLastChestIndex(chest, false)->id, from, to, element.count,
-                             Utility::GetKitElementSprite(element));
+  int reached = ChestHelper::GetLastChestIndex(chest, false)->id;
+  ChestsOfHud::Get().WithholdChest(reached, element.count);
+  FlyingChestAnimation::Play(reached, element.count, from, Utility::GetKitElementSprite(element));
 }
 
 static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from) {

@@ -130,10 +130,12 @@ TEST_CASE("a button shows whether its offer is free, rests, is used up or can be
   restaurant.Wait(1.1);
   CHECK(state() == "cooldown");
   CHECK(button.cooldown->GetText().starts_with("2:0"));
+  CHECK(button.back->GetSprite()->name == "ui-button-grey");
   pauses.SetTime(AdType::StaffAd, 0);
   button.canFreeShowOnes = true;
   button.UpdateView();
   CHECK(state() == "free");
+  CHECK(button.back->GetSprite()->name == "ui-button-secondary");
   pauses.SetTime(AdType::StaffAd, 1);
   button.UpdateView();
   CHECK(state() == "available");

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "app/StartupInstaller.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "hud/buttons/HidedButton.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 
 using enum TutorialUnlockButtonType;
@@ -48,7 +48,7 @@ TEST_CASE("a locked button says when it opens, until something else is touched")
   CHECK(buttons.outfit()._soonText->GetText() == "Opens in restaurant 1-3");
   CHECK(buttons.outfit()._soonGo->IsActive());
   CHECK_FALSE(buttons.shop()._soonGo->IsActive());
-  LevelNews::Get().levelTouched.Raise();
+  Touches::Get().Press(0, {5, 5});
   CHECK_FALSE(buttons.outfit()._soonGo->IsActive());
 }
 

@@ -68,6 +68,10 @@ TEST_CASE("a chosen dish is hot for its time; stopped early, the player waits") 
   auto& records = DishOfTheDayUserStorage::Get();
   CHECK(records.IsDishHot(dish));
   REQUIRE(WaitFor([] { return !BoostWindow::Get(); }, 0.05));
+  game.Wait(0.5);
+  CHECK(game.Reads("_info") == "30% of orders ask for it");
+  game.Wait(3);
+  CHECK(game.Reads("_info") == "");
   game.Open().OnDishClick();
   DishOfTheDayTab::Get()->StopDish();
   CHECK_FALSE(records.IsDishHot(dish));

@@ -4,9 +4,15 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "data/tables/EventScheduleController.h"
+#include "engine/content/Content.h"
 #include "engine/ui/CentreOf.h"
+#include "engine/ui/ScreenRoot.h"
 #include "equipment/chests/ChestWindow.h"
+#include "equipment/chests/FlyingChestAnimation.h"
 #include "level/LevelController.h"
+#include "level/LevelNews.h"
+#include "level/benches/Bench.h"
+#include "rules/LevelHelper.h"
 
 COMPONENT(ChestWidget)
 
@@ -17,7 +23,16 @@ static bool CanBeOpenedHere(const ChestData& chest) {
   return chest.eventType == (played == EEventType::Default ? EEventType::None : played);
 }
 
+static void FlyFromBox(Bench& bench, int place) {
+  auto* chest = LevelHelper::Get().GetBenchByTable(place);
+  if (!chest) return;
+  Vector3 box = LevelScene::ToWorld(bench.plan.places[size_t(place)].at);
+  FlyingChestAnimation::Play(chest->id, 1, ScreenRoot::Get().PointOver(box),
+                             Content::Get().Load<Sprite>(chest->icon));
+}
+
 void ChestWidget::OnCreate() {
+  LevelNews::Get().benchBoxTouched.Subscribe(this, FlyFromBox);
   LevelController::Get().OnLevelChanged.Subscribe(this, [this] { _withhold.clear(); });
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { InitUI(); });
   PlayerUserStorage::Get().OnChestsChanged.Subscribe(this, [this] { InitUI(); });
@@ -63,9 +78,7 @@ void ChestWidget::SetAlpha(float alpha) {
     static_cast<Element*>(part)->alpha = alpha;
 }
 
-Vector2 ChestWidget::GetPosition() const {
-  return CentreOf(static_cast<Element&>(Owner()));
-}
+Vector2 ChestWidget::GetPosition() const { return CentreOf(static_cast<Element&>(Owner())); }
 
 void ChestWidget::OnClick() {
   if (_coolest) ChestWindow::Show({.chest = _coolest});

@@ -1,4 +1,5 @@
-// The best chest that the player has not opened yet, in the HUD. Those that still fly there don't count.
+// The best chest that the player has not opened yet, in the HUD. Those that still fly there don't count. The
+// crates of new cooking places bring some.
 #pragma once
 #include <map>
 

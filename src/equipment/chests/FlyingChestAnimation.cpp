@@ -4,20 +4,21 @@
 #include "equipment/chests/ChestWidget.h"
 #include "hud/HUD.h"
 
-void FlyingChestAnimation::Play(int chestId, Vector2 startPosition, Vector2 finalPosition, int count,
-                                SpriteRef chestSprite) {
-  auto* hud = HUD::Get();
-  if (!hud) return;
-  ChestsOfHud::Get().WithholdChest(chestId, count);
-  auto& screen = static_cast<Element&>(hud->Owner());
-  Vector2 middle = CentreOf(screen);
-  auto land = [chestId, count] {
-    if (auto* widget = ChestWidget::Get()) widget->AddChestAfterWithhold(chestId, count);
+void FlyingChestAnimation::Play(int chestId, int count, Vector2 startPosition, SpriteRef chestSprite) {
+  Ref<HUD> hud = HUD::Get();
+  auto land = [=] {
+    ChestsOfHud::Get().AddChestAfterWithhold(chestId, count);
+    if (hud) hud->IsChestFlying = false;
   };
+  if (!hud) return land();
+  Vector2 middle = CentreOf(static_cast<Element&>(hud->Owner()));
   auto goOn = [=] {
-    if (!HUD::Get()) return land();
-    HUD::Get()->CreateCurrencyTakeAnimation(middle, finalPosition, 1, chestSprite, land, {.useAlternativeFly = true});
+    auto* chests = ChestWidget::Get();
+    if (!hud || hud->Owner().IsBeingDestroyed() || !chests) return land();
+    hud->CreateCurrencyTakeAnimation(middle, chests->GetPosition(), 1, chestSprite, land,
+                                     {.useAlternativeFly = true});
   };
+  hud->IsChestFlying = true;
   hud->CreateCurrencyTakeAnimation(startPosition, middle, 1, chestSprite, goOn,
                                    {.playShowAnim = "ShowAnim", .useAlternativeFly = true});
 }

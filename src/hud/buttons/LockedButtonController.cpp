@@ -2,6 +2,7 @@
 
 #include "data/player/PlayerHelper.h"
 #include "engine/animation/Animator.h"
+#include "engine/input/Touches.h"
 #include "engine/tasks/Loop.h"
 #include "hud/buttons/HidedButton.h"
 #include "hud/buttons/LockedButton.h"
@@ -45,9 +46,10 @@ int LockedButtonController::NameOf(Type type) { return FeatureOf(type).name; }
 int LockedButtonController::OpeningLevelOf(Type type) { return FeatureOf(type).openingLevel; }
 
 LockedButtonController::LockedButtonController() {
-  auto& news = LevelNews::Get();
-  news.levelTouched.Subscribe(this, [this] { HideCurrentSoonPanel(); });
-  news.upgradeBought.Subscribe(this, [this](const UpgradeData&) {
+  Touches::Get().changed.Subscribe(this, [this](const Touch& touch) {
+    if (touch.phase == Touch::Began) HideCurrentSoonPanel();
+  });
+  LevelNews::Get().upgradeBought.Subscribe(this, [this](const UpgradeData&) {
     if (IsButtonsUnlocked(ShopButton)) TokenHelper::TokenEventOccurred(TokenGiveAwayType::UserBoughtUpgrade);
   });
 }

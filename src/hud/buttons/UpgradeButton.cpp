@@ -15,7 +15,7 @@ COMPONENT(UpgradeButton)
 static bool HasReached(int level) { return PlayerHelper::Get().LvlReached(level); }
 
 static bool IsCovered() {
-  return WindowController::Get().AnyWindowIsOpened() || UpgradeHints::Get().IsScreenHoleShown();
+  return WindowController::Get().AnyWindowIsOpened() || TutorialHole::Get().IsTutorialHoleCut();
 }
 
 void UpgradeButton::Click() {

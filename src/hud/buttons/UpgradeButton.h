@@ -10,7 +10,6 @@ struct UpgradeWindows : Upward<UpgradeWindows> {
 
 // Called each frame: what shows already stays.
 struct UpgradeHints : Upward<UpgradeHints> {
-  virtual bool IsScreenHoleShown() { return false; }  // the tutorial points at something else
   virtual void ShowSoftTutorial(bool /*isShown*/) {}  // offers the next upgrade beside the button
   virtual void ShowArrow(bool /*isShown*/) {}
 };

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "data/base/ServerTime.h"
+#include "data/neighbours/Features.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/ChestStorage.h"
@@ -12,7 +13,7 @@
 #include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
-#include "equipment/chests/ChestWidget.h"
+#include "equipment/chests/FlyingChestAnimation.h"
 #include "hud/HUD.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -63,7 +64,7 @@ void LevelSplash::ShowPrize() {
   if (isChest) {
     auto* chest = ChestStorage::Get().GetObjectByID(passed.prizeChestId);
     if (chest) LocalContentTools::Get().SetSprite(this, chest->icon, *_rewardIcon).Forget();
-    if (auto* widget = ChestWidget::Get()) widget->WithholdChest(passed.prizeChestId, count);
+    ChestsOfHud::Get().WithholdChest(passed.prizeChestId, count);
   } else {
     _rewardIcon->SetSprite(CurrencyStorage::Get().GetRewardSpriteByID(CurrencyType::Hard));
     PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
@@ -73,19 +74,12 @@ void LevelSplash::ShowPrize() {
 // The flight withholds the gems anew until they land.
 void LevelSplash::FlyPrize(Vector2 from, const SpriteRef& sprite) const {
   auto& passed = *passedLevelData;
-  if (passed.prizeChestId != 0) return FlyChest(from, sprite);
+  if (passed.prizeChestId != 0) {
+    return FlyingChestAnimation::Play(passed.prizeChestId, passed.prizeChestCount, from, sprite);
+  }
   PlayerHelper::Get().RemoveWithhold(CurrencyType::Hard, passed.prizeHardCount);
   if (auto* hud = HUD::Get())
     hud->CreateCurrencyTakeAnimation(from, passed.prizeHardCount, CurrencyType::Hard, {}, true);
-}
-
-void LevelSplash::FlyChest(Vector2 from, const SpriteRef& sprite) const {
-  Ref<ChestWidget> widget = ChestWidget::Get();
-  if (!widget) return;
-  auto land = [widget, id = passedLevelData->prizeChestId, count = passedLevelData->prizeChestCount] {
-    if (widget) widget->AddChestAfterWithhold(id, count);
-  };
-  HUD::Get()->CreateCurrencyTakeAnimation(from, widget->GetPosition(), 1, sprite, land);
 }
 
 void LevelSplash::OnGoNextClick() {

@@ -27,7 +27,6 @@ class LevelSplash : public BaseWindow {
   void OnGoNextClick();
   void ShowPrize();
   void FlyPrize(Vector2 from, const SpriteRef& sprite) const;
-  void FlyChest(Vector2 from, const SpriteRef& sprite) const;
 
   Ref<Picture> icon, _rewardIcon;
   Ref<Element> ideal, toNextButton, congratsGO, startGO, _rewardPanel;

@@ -3,6 +3,7 @@
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Time.h"
+#include "hud/Notif.h"
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostSales.h"
 #include "shop/boosts/BoostWindow.h"
@@ -20,6 +21,12 @@ void ABoostWindow::PreInit() {
   BaseWindow::PreInit();
   tabButtonsObject->SetActive(BoostSales::IsLessonOver(kDishOfTheDayStep));
   ShowPanel(false);
+}
+
+void ABoostWindow::OnHide() {
+  auto* dish = dishPanel ? dishPanel->ChosenDish() : nullptr;
+  BaseWindow::OnHide();
+  if (dish) Notif::Show(*dish);
 }
 
 void ABoostWindow::ShowPanel(bool isDish) {

@@ -18,6 +18,7 @@ class ABoostWindow : public BaseWindow {
   WindowType windowType() const override { return WindowType::WindowMode; }
   bool canCloseWindowByEsc() const override { return canClose; }
 
+  void OnHide() override;
   void OnBoostClick() { ShowPanel(false); }
   void OnDishClick() { ShowPanel(true); }
   SHARED_FIELDS(BaseWindow, tabOn, tabOff, tabButtonsObject, boostButton, dishButton, boostPanel, dishPanel)

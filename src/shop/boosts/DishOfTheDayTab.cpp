@@ -71,7 +71,7 @@ void DishRow::UpdateTimer() { _activeTimer->SetText(WithTime(ACTIVE_LOCALIZATION
 void DishRow::OnButtonClick() { DishOfTheDayTab::Get()->SelectDish(*this); }
 void DishRow::ShowCancelWindow() {
   auto* tab = DishOfTheDayTab::Get();
-  if (tab && !tab->BlockInputs) CancelDishWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  if (tab && !tab->ChosenDish()) CancelDishWindow::ShowAsync(WindowPriority::FromClick).Forget();
 }
 
 void DishOfTheDayTab::OnCreate() {
@@ -141,7 +141,7 @@ void DishOfTheDayTab::Tick() {
 void DishOfTheDayTab::SelectDish(DishRow& dishRow) {
   Remember(dishRow.Bench().id, Utility::GetUnixTime());
   for (auto& row : _allDishRows) row->SetState(false, false);
-  BlockInputs = true;
+  chosenDish = &dishRow.Bench();
   dishRow.Activate();
   if (auto* window = ABoostWindow::Get()) window->Hide();
 }

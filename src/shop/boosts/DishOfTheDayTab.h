@@ -46,7 +46,7 @@ class DishOfTheDayTab : public Component, public Published<DishOfTheDayTab> {
   void ResetActive();  // the player may choose again
   static void ResetSelectedDish();
 
-  bool BlockInputs = false;  // a dish has just been chosen
+  const BenchData* ChosenDish() const { return chosenDish; }  // just now: the window closes
 
   void OnCreate() override;
   FIELDS(_dishRowTemplate, _infoText, _dishRowsContainer, _resetRow, _tabContainer, _moreBenchText, _coolDownTimer,
@@ -61,5 +61,6 @@ class DishOfTheDayTab : public Component, public Published<DishOfTheDayTab> {
   Ref<Element> _dishRowsContainer, _resetRow, _tabContainer;
   Ref<AdButton> _adButton;
   std::vector<Ref<DishRow>> _allDishRows;
+  const BenchData* chosenDish = nullptr;
   bool Inited = false;
 };
