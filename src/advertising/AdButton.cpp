@@ -67,7 +67,7 @@ void AdButton::Init(Component* newOwner, std::function<void()> action, Terms new
   const int watched = newTerms.currentWatchCount, most = newTerms.maxWatchCount;
   const int shown = newTerms.showWatchCountReversed ? watched : most - watched;
   for (auto& text : {watchCount, watchCountSkip})
-    if (text) text->SetText(std::to_string(shown) + "/" + std::to_string(most));
+    if (text) text->SetText(most > 0 ? std::to_string(shown) + "/" + std::to_string(most) : "");
   owner = newOwner->weak_from_this();
   onRewardAction = std::move(action);
   isFree = false;

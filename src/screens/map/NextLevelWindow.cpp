@@ -28,7 +28,7 @@ void NextLevelWindow::PreInit() {
   ShowPrize(current);
   bool complete = LevelController::IsLevelComplete();
   goNext->SetInteractable(complete);
-  goNextImage->tint = complete ? enabledColor : disabledColor;
+  if (!complete) goNextImage->SetSprite("ui-button-grey");
 }
 
 void NextLevelWindow::ShowPrize(const LevelData& level) {

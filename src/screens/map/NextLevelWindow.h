@@ -13,7 +13,7 @@ class NextLevelWindow : public GameWindow<NextLevelWindow> {
   WindowType windowType() const override { return WindowType::WindowMode; }
 
   FIELDS(prevIcon, prevName, nextIcon, nextName, rewardIcon, rewardCount, rewardGO, requirement, goNext,
-         goNextImage, disabledColor, enabledColor)
+         goNextImage)
   OPERATIONS(ShowMap, GoNextLevel)
 
  private:
@@ -26,5 +26,4 @@ class NextLevelWindow : public GameWindow<NextLevelWindow> {
   Ref<Text> prevName, nextName, rewardCount, requirement;
   Ref<Element> rewardGO;
   Ref<Button> goNext;
-  Colour disabledColor, enabledColor;
 };
