@@ -21,7 +21,8 @@ namespace {
 bool IsTimePassed(int slotId) {
   auto* slot = ShopSlotDataStorage::Get().GetObjectByID(slotId);
   int activated = ShopSlotUserDataStorage::Get().GetDataOrCreateNew(slotId, true)->activatedTime;
-  return slot && activated != 0 && activated + slot->lifetime < Utility::GetUnixTime();
+  if (!slot || activated == 0) return false;
+  return activated == ShopSlotUserData::kOver || int64_t(activated) + slot->lifetime < Utility::GetUnixTime();
 }
 
 bool IsBenchInstalled(int benchId) {

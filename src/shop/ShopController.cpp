@@ -33,9 +33,6 @@
 
 namespace {
 
-constexpr int kOver = 2147483646;     // as the time of activation: never on sale again
-constexpr int kWaiting = 2147483647;  // not on sale yet
-
 ShopSlotUserData& RecordOf(const ShopSlotData& slot) {
   return *ShopSlotUserDataStorage::Get().GetDataOrCreateNew(slot.id, true);
 }
@@ -300,10 +297,10 @@ bool ShopController::IsWithinItsTime(const ShopSlotData& slot) {
   if (slot.purchaseLimit > 0 && hasBegun && isOnceOnly && slot.lifetime > 0 && now >= end) return false;
 
   int activatedTime = record.activatedTime;
-  if (activatedTime == 0 || (activatedTime == kWaiting && slot.lifetime > 0)) {
+  if (activatedTime == 0 || (activatedTime == record.kWaiting && slot.lifetime > 0)) {
     activatedTime = start;
   } else if (isOnceOnly) {
-    if (now >= end) activatedTime = kOver;
+    if (now >= end) activatedTime = record.kOver;
   } else if (now >= end + slot.restartTime) {
     activatedTime = start;  // on sale again
   }

@@ -32,7 +32,7 @@ Task<BaseWindow*> WindowController::Load(std::string_view className, std::string
   _loadingWindows.emplace_back(className);
   co_await Templates::Get().Prepare(address).Over();
   BaseWindow* window = LoadAtOnce(className, address);
-  std::erase(_loadingWindows, className);
+  _loadingWindows.erase(std::ranges::find(_loadingWindows, className));  // another one may still load
   if (!window && !AnyWindowIsOpenedOrLoading()) OpenNextWaiting();
   co_return window;
 }

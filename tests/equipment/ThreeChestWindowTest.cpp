@@ -63,3 +63,15 @@ TEST_CASE("who sees no advertisements opens all gift cards with one tap") {
   gift.Wait(2);
   CHECK(gift.Gems() == 15);
 }
+
+TEST_CASE("what skipped time brings shows as soon as the gift cards are open") {
+  Gift gift;
+  gift.Build(0, 5);
+  Give<ThreeChestStorage>(R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":6,"count":600}}]}])");
+  PlayerUserStorage::Get().SkipAd();
+  gift.Open();
+  gift.Choose();
+  CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get().count > 0);
+  gift.Wait(4);
+  CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get().count == 0);
+}

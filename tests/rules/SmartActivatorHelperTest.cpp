@@ -73,6 +73,10 @@ TEST_CASE("conditions ask the player's records") {
   CHECK(CheckOpposite(TimePassed, 5));
   slot.activatedTime = 1;
   CHECK(Check(TimePassed, 5));
+  slot.activatedTime = slot.kWaiting;
+  CHECK_FALSE(Check(TimePassed, 5));
+  slot.activatedTime = slot.kOver;
+  CHECK(Check(TimePassed, 5));
 
   CHECK_FALSE(Check(EventIsActive, 101));
   CHECK(CheckOpposite(EventIsActive, 101));

@@ -3,6 +3,10 @@
 
 // What the player did with a shop slot; its id is the slot's.
 struct ShopSlotUserData : BaseUserData {
+  // As the time of activation
+  static constexpr int kOver = 2147483646;     // never on sale again
+  static constexpr int kWaiting = 2147483647;  // not on sale yet
+
   int buyCount = 0;
   int lastBuyTime = 0;
   int accumulated = 0;    // in slots that fill by themselves

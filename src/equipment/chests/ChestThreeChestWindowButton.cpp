@@ -84,8 +84,11 @@ void ChestThreeChestWindowButton::GiveBoost() {
   using B = BoostUserStorage;
   auto& element = *_selectedElement;
   Boost boost{&B::GetAdditionalX2AdBonusTime, &B::SetAdditionalX2BonusTime, 2};
-  if (element.rewardType == KitElementType::AdBoostTime) boost = {&B::GetAdBonusTime, &B::SetAdBonusTime, 2};
-  if (element.rewardId == 5) boost = {&B::GetAdditionalX5AdBonusTime, &B::SetAdditionalX5BonusTime, 5};
+  if (element.rewardType == KitElementType::AdBoostTime) {
+    boost = {&B::GetAdBonusTime, &B::SetAdBonusTime, 2};
+  } else if (element.rewardId == 5) {
+    boost = {&B::GetAdditionalX5AdBonusTime, &B::SetAdditionalX5BonusTime, 5};
+  }
   auto& boosts = B::Get();
   int now = Utility::GetUnixTime(), end = (boosts.*boost.end)();
   if (end <= now) {

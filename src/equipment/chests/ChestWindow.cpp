@@ -11,10 +11,12 @@
 #include "data/tables/EquipmentStorage.h"
 #include "data/tables/EventScheduleController.h"
 #include "data/tables/Localization.h"
+#include "data/tables/ShopKitStorage.h"
 #include "data/tables/ShopSlotDataStorage.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "rules/ChestOpening.h"
 #include "rules/EquipmentHelper.h"
 #include "sound/SoundsManager.h"
@@ -35,6 +37,20 @@ EChestGridType CurrentGridType() {
 
 int OpenableCount(const ChestData& chest) {
   return PlayerUserStorage::Get().GetChestsInStockCount(chest.id) - ChestsOfHud::Get().GetWithholdCount(chest.id);
+}
+
+bool IsMoney(const RewardRef& reward) { return dynamic_cast<CurrencyReward*>(reward.get()); }
+
+void LetCardsFly(const std::vector<RewardRef>& rewards, Vector2 from) {
+  for (auto& reward : rewards) {
+    auto* cards = dynamic_cast<ManagerCardReward*>(reward.get());
+    if (!cards) continue;
+    ShopKitElement element;
+    element.rewardType = KitElementType::ProgressEventCard;
+    element.rewardId = cards->managerId;
+    element.count = int(cards->count);
+    LetKitElementFly(element, from);
+  }
 }
 
 }  // namespace
@@ -73,8 +89,7 @@ void ChestWindow::InitBottom() {
 }
 
 void ChestWindow::ShowFinds() {
-  auto isItem = [](auto& reward) { return !dynamic_cast<CurrencyReward*>(reward.get()); };
-  SetTitle(size_t(std::ranges::count_if(_chestRewards, isItem)));
+  SetTitle(_chestRewards.size() - size_t(std::ranges::count_if(_chestRewards, IsMoney)));
   for (auto& grid : chestGrids) {
     bool isUsed = grid->type == CurrentGridType();
     grid->Owner().SetActive(isUsed);
@@ -123,12 +138,15 @@ void ChestWindow::SetTitle(size_t itemCount) {
   title->SetText(Utility::Translate(text));
 }
 
-// The finds stand from the best to the least.
+// Each kind stands from the best to the least. Money comes first, the best find last.
 Routine<> ChestWindow::Reveal() {
-  for (size_t i = largeTiles.size(); i-- > 0;) {
-    largeTiles[i]->alpha = 1;
-    Animator::Of(*largeTiles[i]).SetTrigger("reveal");
-    if (!isSkipped) co_await Seconds(kSecondsBetweenFinds);
+  for (bool isMoneysTurn : {true, false}) {
+    for (size_t i = largeTiles.size(); i-- > 0;) {
+      if (IsMoney(_chestRewards[i]) != isMoneysTurn) continue;
+      largeTiles[i]->alpha = 1;
+      Animator::Of(*largeTiles[i]).SetTrigger("reveal");
+      if (!isSkipped) co_await Seconds(kSecondsBetweenFinds);
+    }
   }
 }
 
@@ -144,7 +162,9 @@ void ChestWindow::OnBuyMoreClick() {
 
 void ChestWindow::Hide() {
   if (IsHiding()) return;
-  if (!_buyMore) withheld.FlyToHud(CentreOf(static_cast<Element&>(Owner())));
+  Vector2 centre = CentreOf(static_cast<Element&>(Owner()));
+  if (!_buyMore) withheld.FlyToHud(centre);
+  LetCardsFly(_chestRewards, centre);
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   GameWindow::Hide();
 }

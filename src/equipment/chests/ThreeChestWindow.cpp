@@ -100,7 +100,7 @@ void ThreeChestWindow::Click(ChestThreeChestWindowButton& card) {
   PlayCat("touch_" + side, "touch_" + side + "_idle");
   SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_HIT);
   ShowHint(takeOtherGO, "takeOtherGO_show");
-  StartRoutine(AllowExit(true));
+  exitWait = StartRoutine(AllowExit(true));
 }
 
 Routine<> ThreeChestWindow::AllowExit(bool showHint) {
@@ -110,10 +110,11 @@ Routine<> ThreeChestWindow::AllowExit(bool showHint) {
 }
 
 Routine<> ThreeChestWindow::TakeAll() {
+  adButton->Owner().SetActive(false);
   chests.back()->OnCardShown.Subscribe(this, [this] { EnableHide(); });
   for (auto& card : chests) {
+    if (card != chests.front()) co_await Seconds(kSecondsBetweenCards);
     card->Click(true);
-    co_await Seconds(kSecondsBetweenCards);
   }
   ShowHint(youTakeAll, "youTakeAll_show");
   for (auto& card : chests) card->RecalculateSkipTime();
@@ -121,23 +122,29 @@ Routine<> ThreeChestWindow::TakeAll() {
 
 // The advertisement was watched.
 void ThreeChestWindow::ClickOther() {
-  SetButtonsInteractable(false);
-  _canHide = false;
-  StartRoutine(AllowExit(false));
-  PlayCat(side.empty() ? "idle_start" : "touch_" + side + "_end", "end_idle");
-  SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_HAPPY);
+  if (!IsAlive()) return;
   ChestThreeChestWindowButton* last = nullptr;
   for (auto& card : chests) {
     if (!card->Clicked()) last = &*card;
   }
-  if (last) last->OnCardShown.Subscribe(this, [this] { EnableHide(); });
+  if (!last) return;
+  SetButtonsInteractable(false);
+  _canHide = false;
+  exitWait.Stop();
+  exitWait = StartRoutine(AllowExit(false));
+  PlayCat(side.empty() ? "idle_start" : "touch_" + side + "_end", "end_idle");
+  SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_HAPPY);
+  last->OnCardShown.Subscribe(this, [this] { EnableHide(); });
   for (auto& card : chests) card->Click(true);
   ShowHint(youTakeAll, "youTakeAll_show");
   adButton->Owner().SetActive(false);
 }
 
 void ThreeChestWindow::TryHide() {
-  if (!std::exchange(isClosing, true)) StartRoutine(HideWhenAllowed());
+  bool hasChosen = std::ranges::any_of(chests, [](auto& card) { return card->Clicked(); });
+  if (!hasChosen || std::exchange(isClosing, true)) return;
+  adButton->Owner().SetActive(false);  // else the window could close during the video
+  StartRoutine(HideWhenAllowed());
 }
 
 Routine<> ThreeChestWindow::HideWhenAllowed() {

@@ -41,5 +41,6 @@ class ThreeChestWindow : public GameWindow<ThreeChestWindow> {
 
   ThreeChestData* _data = nullptr;
   std::string side;  // of the chosen card, as the cat reaches for it
+  RoutineHandle exitWait;
   bool _corutineStarted = false, _canHide = false, isClosing = false;
 };

@@ -144,8 +144,13 @@ void OfferEquipmentRewardView::Init(const EquipmentReward& reward, ARewardView& 
   tile.InitCount(Utility::Translate(kLevelText, {"1"}));
 }
 void SecondaryEventEquipmentRewardView::Init(const EquipmentReward& reward, ARewardView& tile) {
+  constexpr float kDarker = 127 / 255.f;
   ShowItem(reward);
-  ColourCorners(GetEquipmentOutlineColor(reward.grade));
+  auto outline = GetEquipmentOutlineColor(reward.grade);
+  ColourCorners(outline);
+  background->tint = GetEquipmentBackgroundColor(reward.grade);
+  innerOutline->tint = outline;
+  outerOutline->tint = {outline.r * kDarker, outline.g * kDarker, outline.b * kDarker, outline.a};
   tile.InitCount("");
 }
 void ProgressEventStageEquipmentRewardView::SetDefaultColors(const EquipmentReward& reward, ARewardView& tile) {

@@ -68,9 +68,13 @@ class OfferEquipmentRewardView : public EquipmentSimpleRewardView {
  public:
   void Init(const EquipmentReward& reward, ARewardView& tile);
 };
-class SecondaryEventEquipmentRewardView : public EquipmentState {
+class SecondaryEventEquipmentRewardView : public EquipmentState {  // has a frame of its own
  public:
   void Init(const EquipmentReward& reward, ARewardView& tile);
+  FIELDS(background, innerOutline, outerOutline)
+
+ private:
+  Ref<Picture> background, innerOutline, outerOutline;
 };
 class ProgressEventStageEquipmentRewardView : public EquipmentState {
  public:

@@ -4,9 +4,9 @@
 #include "data/neighbours/Shop.h"
 #include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "equipment/rewards/RewardViews.h"
 #include "modules/content_management/LocalContentTools.h"
-#include "shop/KitElementFlight.h"
 
 COMPONENT(SpecialOfferWindow)
 COMPONENT(StarterPackOfferWindow)

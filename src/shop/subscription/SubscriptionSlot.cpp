@@ -3,7 +3,7 @@
 #include "app/InfoController.h"
 #include "data/tables/KitElementSprite.h"
 #include "engine/ui/CentreOf.h"
-#include "shop/KitElementFlight.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "shop/SubscriptionController.h"
 
 COMPONENT(SubscriptionSlot)

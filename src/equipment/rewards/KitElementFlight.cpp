@@ -1,4 +1,4 @@
-#include "shop/KitElementFlight.h"
+#include "equipment/rewards/KitElementFlight.h"
 
 #include "data/neighbours/Features.h"
 #include "data/player/ChestHelper.h"
