@@ -8,6 +8,7 @@
 #include "data/player/PlayerHelper.h"
 #include "data/player/ShopEventUserStorage.h"
 #include "engine/base/Lists.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "shop/ShopController.h"
 #include "ui/WindowController.h"
 
@@ -37,7 +38,11 @@ void ShopEventController::Init() {
   if (_inited) return;
   auto schedulers = ShopEventSchedulerStorage::Get().GetAllSchedulers();
   for (auto* entry : schedulers) DeactivateAction(*entry);
-  if (!ShopController::Get().ShopIsActive()) return;
+  EndSubscriptions();
+  if (!ShopController::Get().ShopIsActive()) {
+    LockedButtonController::Get().OnUnlock.Subscribe(this, [this](TutorialUnlockButtonType) { Init(); });
+    return;
+  }
   std::ranges::sort(schedulers, {}, &ShopEventSchedulerData::StartTime);
   int now = Utility::GetUnixTime();
   for (auto* entry : schedulers) {

@@ -12,7 +12,7 @@ class ShopEventController : Subscriber {
  public:
   static ShopEventController& Get() { return Run::Get<ShopEventController>(); }
 
-  void Init();  // can be called again: it begins once the player may enter the shop
+  void Init();  // begins once the player may enter the shop
   void Update();
 
   ShopEventData* GetEvent() const;  // that runs; null: none

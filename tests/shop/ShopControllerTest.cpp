@@ -123,7 +123,12 @@ TEST_CASE("a sale puts its slots on sale, and what the player bought in an earli
   auto& slot = shop.Slot(kSlot);
   auto& record = *ShopSlotUserDataStorage::Get().GetDataOrCreateNew(kSlot, true);
   record.buyCount = 1;
-  ShopEventController::Get().Init();
+  constexpr auto kShop = TutorialUnlockButtonType::ShopButton;
+  auto& buttons = LockedButtonController::Get();
+  buttons.UnRegisterButton(kShop, shop.shopButton);
+  ShopEventController::Get().Init();  // the player can't enter the shop yet
+  buttons.RegisterButton(kShop, shop.shopButton);
+  buttons.OnUnlock.Raise(kShop);
   CHECK(slot.DisabledFromAction);
   Time::DriveByHand(TestShop::kNow + 61);
   ShopEventController::Get().Update();
