@@ -53,6 +53,11 @@ void BoostPriceButton::Show(Kind kind, bool isFree) {
                              : std::to_string(PriceOf(kind)));
 }
 
+void BoostPriceButton::SetUsable(bool isUsable) {
+  static_cast<Element&>(Owner()).isInteractable = isUsable;
+  button->SetSprite(isUsable ? activeSprite : inactiveSprite);
+}
+
 Task<> BoostInfoWindow::ShowAsync(WindowPriority priority) {
   if (!ABoostWindow::Get()) co_await Open(priority);
 }

@@ -25,10 +25,12 @@ class EquipmentBoostItemView : public Component {
 class BoostPriceButton : public Component {
  public:
   void Show(BoostSales::Kind kind, bool isFree = false);
-  void SetUsable(bool isUsable) { static_cast<Element&>(Owner()).isInteractable = isUsable; }
-  FIELDS(price, currency, free)
+  void SetUsable(bool isUsable);
+  FIELDS(button, activeSprite, inactiveSprite, price, currency, free)
 
  private:
+  Ref<Picture> button;
+  SpriteRef activeSprite, inactiveSprite;
   Ref<Text> price;
   Ref<Element> currency, free;
 };
