@@ -27,13 +27,13 @@
 #include "engine/base/Log.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/tasks/Loop.h"
+#include "equipment/chests/ThreeChestWindow.h"
 #include "equipment/clothes/ShowClothes.h"
 #include "equipment/relics/ShowRelics.h"
-#include "equipment/chests/ThreeChestWindow.h"
 #include "hud/HUD.h"
+#include "hud/buttons/ReachedButtons.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
-#include "main/FirstWindows.h"
 #include "quests/ActionController.h"
 #include "quests/LevelQuestEvents.h"
 #include "rules/LevelHelper.h"
@@ -152,7 +152,7 @@ Routine<> Boot::ShowLoader() {
   LocaliztionLabel::SwitchLang();
   Tell("Creating Hud");
   co_await HUD::CreateHudAsync();
-  HUD::Get()->Owner().Add<FirstWindows>();
+  HUD::Get()->Owner().Add<ReachedButtons>();
   Tell("Loader showing");
   LoaderWindow::Show(LoadLevel, FromClick);
   Tell("FakeLoaderHiding");

@@ -5,6 +5,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/device/Browser.h"
+#include "storage/DBHelper.h"
 #include "ui/loader/LoaderWindow.h"
 
 COMPONENT(SettingsSocialPanel)
@@ -42,8 +43,10 @@ void SettingsSocialPanel::Configure(const Page& page) {
 void SettingsSocialPanel::Visit(const Page& page) {
   auto& player = PlayerUserStorage::Get();
   if (!(player.*page.isVisited)()) {
-    Reward(*page.rewardPanel, page.placement);
-    (player.*page.setVisited)();
+    DBHelper::AllOrNothing([&] {
+      Reward(*page.rewardPanel, page.placement);
+      (player.*page.setVisited)();
+    });
   }
   Browser::Get().Open(page.link);
 }

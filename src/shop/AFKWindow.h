@@ -19,7 +19,6 @@ class AFKWindow : public GameWindow<AFKWindow> {
 
  private:
   void PreInit() override;
-  void ShowOffers(bool isFullLayout);
   void OnX3ButtonClick();
   void OnAdsClick();
   void ReserveSoft(double amount);

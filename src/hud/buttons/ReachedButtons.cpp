@@ -1,0 +1,39 @@
+#include "hud/buttons/ReachedButtons.h"
+
+#include "data/player/PlayerHelper.h"
+#include "engine/ui/FindElements.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
+
+// The template shows everything at once.
+static void HideUnused(Element& hud) {
+  for (auto* unused : {"season", "battlePassButton", "quest"}) {
+    for (auto* element : FindElements(hud, unused)) element->SetActive(false);
+  }
+  using enum TutorialUnlockButtonType;
+  for (auto unused : {EventButton, MarathonButton, ThreeDaysReward, WheelOfFortuneButton, LeaderBoard}) {
+    for (auto* button : LockedButtonController::Get().GetButtons(unused)) button->Owner().SetActive(false);
+  }
+}
+
+static void OpenReached() {
+  auto& buttons = LockedButtonController::Get();
+  for (int i = 1; i <= int(TutorialUnlockButtonType::BattlePass); ++i) {
+    auto type = TutorialUnlockButtonType(i);
+    bool isReached = PlayerHelper::Get().LvlReached(LockedButtonController::OpeningLevelOf(type));
+    isReached ? buttons.OpenButtonSilently(type) : buttons.LockButton(type);
+  }
+}
+
+// An event's city has buttons of its own.
+void ReachedButtons::OnCreate() {
+  auto& hud = static_cast<Element&>(Owner());
+  HideUnused(hud);
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [&hud] {
+    HideUnused(hud);
+    OpenReached();
+  });
+}
+
+void ReachedButtons::Init() { OpenReached(); }
