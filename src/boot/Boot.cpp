@@ -117,6 +117,7 @@ Routine<> Boot::Start() {
   co_await InitRecords();
   co_await InitPurchases();
   Tell("Level and player helpers initing");
+  LevelController::ReplaceMissingLevel();
   LevelHelper::Get().Init();
   PlayerHelper::Get().Init();
   co_await WaitForServerTime();

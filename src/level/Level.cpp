@@ -1,6 +1,7 @@
 #include "level/Level.h"
 
 #include "data/neighbours/FeatureStarts.h"
+#include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/Restaurant.h"
 #include "level/benches/UpgradeManager.h"
@@ -22,6 +23,7 @@ Level& Level::Build(std::shared_ptr<const LevelPlan> plan) {
 void Level::Init() {
   manager->Init();
   if (auto* data = Data()) UpgradeManager::Get().Init(*data);
+  LevelNews::Get().levelOpened.Raise(*manager);
   Banners::Get().Init();
   SoundsManager::Get().PlayLoopingAmbient(id, 1);
 }

@@ -1,5 +1,6 @@
 #include "level/LevelController.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
 #include <fmt/format.h>
@@ -20,6 +21,7 @@
 #include "data/tables/QuestPoolStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
 #include "level/ClickManager.h"
 #include "level/LevelHud.h"
@@ -40,6 +42,10 @@ constexpr auto kCovers = ELoaderAppearanceReason::LoadLevel;
 
 PlayerUserData& ThePlayer() { return PlayerUserStorage::Get().GetData(); }
 void SavePlayer() { PlayerUserStorage::Get().UpdateItem(ThePlayer()); }
+void MovePlayerTo(int levelId) {
+  ThePlayer().level = levelId;
+  ThePlayer().cityID = CityStorage::Get().GetCityByLevel(levelId);
+}
 
 bool CanBePlayed(const LevelData* level) { return level && !level->path.empty(); }
 
@@ -48,11 +54,9 @@ void SendInvestorAway() { InvestorUserStorage::Get().GetDataOrCreateNew(0, true)
 
 // Behind the last level of all the player begins a new round.
 const LevelData* GoToNextLevel() {
-  auto& player = ThePlayer();
   auto* next = LevelHelper::Get().GetNextLevel();
   if (!CanBePlayed(next)) next = LevelStorage::Get().GetObjectByID(kFirstLevel);
-  player.level = next->id;
-  player.cityID = CityStorage::Get().GetCityByLevel(next->id);
+  MovePlayerTo(next->id);
   StatHelper::TrySendThirdLevelStat();
   SavePlayer();
   return next;
@@ -77,12 +81,34 @@ const LevelData* FindEventLevel() {
   return CanBePlayed(level) ? level : nullptr;
 }
 
+// The player's, or the nearest if the tables no longer have his. Null without any.
 const LevelData* FindMainLevel() {
-  auto* level = LevelStorage::Get().GetObjectByID(ThePlayer().level);
-  return CanBePlayed(level) ? level : LevelStorage::Get().GetObjectByID(kFirstLevel);
+  auto& levels = LevelStorage::Get();
+  int wanted = ThePlayer().level;
+  const LevelData* found = levels.GetObjectByID(wanted);
+  if (CanBePlayed(found)) return found;
+  found = nullptr;
+  for (auto& city : CityStorage::Get().All()) {
+    if (city.isEvent) continue;
+    for (int id : city.lvls) {
+      auto* level = levels.GetObjectByID(id);
+      bool isNearer = !found || std::abs(id - wanted) < std::abs(found->id - wanted);
+      if (CanBePlayed(level) && isNearer) found = level;
+    }
+  }
+  return found;
 }
 
 }  // namespace
+
+void LevelController::ReplaceMissingLevel() {
+  auto* level = FindMainLevel();
+  int saved = ThePlayer().level;
+  if (!level || level->id == saved) return;
+  Log::Warning("There is no level {}: the player goes on in level {}", saved, level->id);
+  MovePlayerTo(level->id);
+  SavePlayer();
+}
 
 Task<> LevelController::LoadLevel(int levelId, bool isLevelInitialized) {
   ReleaseLevel();
@@ -146,8 +172,7 @@ void LevelController::LoadLevelByIndex(int levelId) {
   if (isChanging || !left || !CanBePlayed(LevelStorage::Get().GetObjectByID(levelId))) return;
   SendInvestorAway();
   auto& player = ThePlayer();
-  player.level = levelId;
-  player.cityID = cities.GetCityByLevel(levelId);
+  MovePlayerTo(levelId);
   for (auto& city : cities.All()) {
     bool isOnTheWay = city.id < player.cityID && !city.isEvent && city.eventType != EEventType::StoryMode;
     if (isOnTheWay && !Contains(player.cityPassed, city.id)) player.cityPassed.push_back(city.id);
@@ -207,7 +232,7 @@ Task<> LevelController::SwitchEvent(const LevelData& target, bool showEventResul
     ThePlayer().eventLevel = target.id;
     ThePlayer().lastPlayerEventId = event->id;
   } else {
-    ThePlayer().level = target.id;
+    MovePlayerTo(target.id);
   }
   SavePlayer();
   if (showEventResults) EventWindows::Get().TryOpenFirstResultWindow();

@@ -17,6 +17,9 @@ class LevelController {
   Event<> OnLevelChanged;           // its guests and staff are gone, and it goes next
   Event<> OnLevelGameObjectLoaded;  // another one stands there as the player left it
 
+  // Before the start: a save can name a level that is no longer in the tables. The player keeps all else.
+  static void ReplaceMissingLevel();
+
   // Shows the level in place of the present one. It is at work at once unless its caller wants to start it.
   // Fails if there is none.
   Task<> LoadLevel(int levelId, bool isLevelInitialized);

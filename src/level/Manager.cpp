@@ -40,7 +40,6 @@ void Manager::Init() {
     for (int i = 0; i < level->waiterCount; ++i) SpawnWorker(WorkerSpawnerType::waiter, true);
   }
   StartRoutine(SpawnerLoop());
-  LevelNews::Get().levelOpened.Raise(*this);
 }
 
 void Manager::RemoveAllWorkersAndClients() {

@@ -28,13 +28,12 @@ void SpawnedBox::Click() {
   if (isInAnim) return;
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
-  PlayAnim();
   opening.Raise();
+  PlayAnim();
 }
 
 void SpawnedBox::PlayAnim() {
-  isInAnim = true;
-  Animator::Of(Owner()).SetTrigger("Click");
+  if (!std::exchange(isInAnim, true)) Animator::Of(Owner()).SetTrigger("Click");
 }
 
 void SpawnedBox::PlaySpawnSound() { SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_APPEAR); }

@@ -169,8 +169,10 @@ TEST_CASE("an advertisement raises a bench by some levels, and only these bring 
   test.RaiseTo(4);
   CHECK_FALSE(test.bubble->adButton->IsActive());
   test.RaiseTo(8);
-  CHECK(test.bubble->adButtonText->GetText() == "+2 lv.");
+  CHECK_FALSE(test.bubble->adButton->IsActive());  // there is none to watch
   PlayerUserStorage::Get().GetData().isAdSkipped = true;
+  test.Open(0);
+  CHECK(test.bubble->adButtonText->GetText() == "+2 lv.");
   test.bubble->adButton->Click();
   test.Wait(0.2);
   CHECK(test.bench->Lvl() == 10);

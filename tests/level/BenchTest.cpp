@@ -71,6 +71,7 @@ TEST_CASE("a bench costs money, and comes back after a kill as it was") {
 
   restaurant.Build(0, 25);
   bench->Upgrade();
+  bench->Install();  // a second tap
   CHECK(bench->Lvl() == 25);
 
   restaurant.manager->ClearBenches();
@@ -103,6 +104,28 @@ TEST_CASE("new cooking places come in crates; a tap on one opens all that wait")
   CHECK_FALSE(bench.GetFreeTable());
   second->Free();
   CHECK(bench.GetFreeTable() == second);
+}
+
+TEST_CASE("a crate that lands while another one opens doesn't stay in the stove") {
+  TestRestaurant restaurant(1, kNoGuests);
+  auto& bench = *restaurant.manager->benches[0];
+  int touched = 0;
+  Subscriber listener;
+  LevelNews::Get().benchBoxTouched.Subscribe(&listener, [&](Bench&, int) { ++touched; });
+  LevelHelper::Get().AddMoney(1e30);
+  bench.Install();
+  restaurant.Wait(1);
+  bench.GetSpawnBox()->Click();
+  while (bench.Lvl() < 10) bench.Upgrade();
+  restaurant.Wait(3);
+  CHECK(bench.countOfOpenedTables() == 2);
+  CHECK(touched == 2);
+  CHECK_FALSE(Scene::Get().Root().FindObject("box"));
+
+  while (bench.Lvl() < 17) bench.Upgrade();
+  bench.OnBoxClick();  // nobody has tapped it
+  restaurant.Wait(0.1);
+  CHECK_FALSE(Scene::Get().Root().FindObject("box"));
 }
 
 TEST_CASE("upgrades of the level speed up, pay more and are bought once") {

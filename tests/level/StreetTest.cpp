@@ -5,6 +5,7 @@
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
+#include "level/benches/UpgradeManager.h"
 #include "level/people/PlayerWorker.h"
 #include "level/street/DecalPlacer.h"
 #include "level/street/MovingCustomerSpawner.h"
@@ -138,6 +139,18 @@ TEST_CASE("a boat brings guests for its seats, waits and takes them home") {
   for (auto& guest : guests) CHECK(guest->Owner().Parent() == &boat.Deck());
   REQUIRE(WaitUntil([&] { return !guests[0] && !guests[1]; }));
   CHECK(AllOf<Passenger>().size() == 2);  // others
+}
+
+TEST_CASE("after a start the boat's first trip brings guests for the tables that were bought") {
+  TestRestaurant restaurant(1, false);
+  LevelHelper::Get().AddMoney(1e30);
+  auto& upgrades = UpgradeStorage::Get().All();
+  auto table = std::ranges::find(upgrades, 1, &UpgradeData::spawnerIndex);
+  REQUIRE(table != upgrades.end());
+  UpgradeManager::Get().Upgrade(*table);
+  restaurant.KillAndRestart();
+  restaurant.Wait(0.1);
+  CHECK(AllOf<Passenger>().size() == 2);
 }
 
 TEST_CASE("somebody rests on the bench in the street, and goes on") {

@@ -30,9 +30,7 @@ TEST_CASE("there is life in every level") {
     record.GetData().level = level;
     record.UpdateItem(record.GetData());
     player.KillAndRestart();
-    player.toleratesErrors = true;  // nobody grants the rewards of benches yet
     BuildEverything();
-    player.toleratesErrors = false;
     std::set<int> dishes;
     Subscriber listener;
     LevelNews::Get().dishSold.Subscribe(&listener,

@@ -58,8 +58,7 @@ TEST_CASE("the outfit window shows the player's cook, alive, and takes the pictu
   size_t before = Stage::Get().cameras.size();
   LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::WearWindowButton);
   REQUIRE(player.Tap("dock.myLockedButton", 4));
-  player.Wait(0.5);
-  REQUIRE(player.Sees("playerRawImage"));
+  REQUIRE(player.WaitToSee("playerRawImage"));
   auto& picture = *player.Find("playerRawImage")->Find<LivePicture>();
   CHECK(picture.At(0).GetAnimator().ClipName() == "idle");
   std::weak_ptr<RenderTexture> texture = picture.Texture();

@@ -7,6 +7,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Files.h"
+#include "level/Level.h"
 #include "level/Manager.h"
 #include "services/Services.h"
 #include "stories/Player.h"
@@ -115,6 +116,20 @@ TEST_CASE("who comes back with a new version gets a present, once") {
   CHECK(Gems() == present);
   player.KillAndRestart();
   CHECK(Gems() == present);
+}
+
+TEST_CASE("who has played a level that no longer exists goes on in the nearest restaurant") {
+  Player player;
+  auto& me = PlayerUserStorage::Get();
+  me.GetData().level = 99;  // nearer to an event's
+  me.GetData().cityID = 9;
+  me.UpdateItem(me.GetData());
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 70, "test");
+  double gems = Gems();
+  player.KillAndRestart();
+  CHECK(Level::Get()->Id() == 6);
+  CHECK(PlayerUserStorage::Get().GetData().cityID == 2);
+  CHECK(Gems() == gems);
 }
 
 TEST_CASE("the game starts though a service never answers") {

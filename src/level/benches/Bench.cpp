@@ -1,5 +1,6 @@
 #include "level/benches/Bench.h"
 
+#include "advertising/AdManager.h"
 #include "app/HapticFeedbackController.h"
 #include "data/base/RandomHelper.h"
 #include "data/base/ServerTime.h"
@@ -80,7 +81,7 @@ void Bench::SetLevel(int level) {
 void Bench::Install(bool fromSave) {
   auto& money = LevelHelper::Get();
   if (!fromSave) {
-    if (!money.CanPay(InstallPrice())) return;
+    if (isOpened() || !money.CanPay(InstallPrice())) return;
     money.SpendMoney(InstallPrice());
   }
   Change().BenchUpgradeCost = Data().baseUpgradePrice;
@@ -176,7 +177,8 @@ bool Bench::CanUpgrade() const {
 bool Bench::CanUpgradeForAd() const {
   int first = Data().adOpenLevel;
   return first != 0 && Lvl() >= first && Lvl() != LevelHelper::Get().GetMaxBenchLevel() &&
-         Record().CountWatched < SettingsStorage::Get().GetBenchAdMaxCount();
+         Record().CountWatched < SettingsStorage::Get().GetBenchAdMaxCount() &&
+         AdManager::Get().adIsAvailable();
 }
 
 void Bench::UpgradeForAd() {
@@ -209,14 +211,18 @@ void Bench::SpawnBox() {
   LevelHelper::Get().AddChestByTableId(int(place));
   auto& box = tables[place]->myView->SetBoxState();
   box.opening.Subscribe(this, [this] { OpenBoxes(); });
-  box.opened.Subscribe(this, [this] { OnBoxClick(); });
+  box.opened.Subscribe(this, [this] {
+    OpenBoxes();  // those that came meanwhile
+    OnBoxClick();
+  });
 }
 
 // All that wait open with the one that was tapped.
 void Bench::OpenBoxes() {
   for (int i = openedTables; i < openedTables + boxes; ++i) {
     auto* box = tables[size_t(i)]->myView->Box();
-    if (!box->IsInAnim()) box->PlayAnim();
+    if (box->IsInAnim()) continue;
+    box->PlayAnim();
     LevelNews::Get().benchBoxTouched.Raise(*this, i);
   }
 }

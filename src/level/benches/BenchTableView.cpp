@@ -22,7 +22,11 @@ SpawnedBox& BenchTableView::SetBoxState() {
   return *box;
 }
 
-void BenchTableView::SetOpenedState() { Change(place.open); }
+// A crate that opens goes by itself.
+void BenchTableView::SetOpenedState() {
+  if (box && !box->IsInAnim()) box->Owner().Destroy();
+  Change(place.open);
+}
 
 void BenchTableView::Change(const std::string& model) {
   if (shown) shown->Destroy();
