@@ -3,12 +3,14 @@
 #include <doctest/doctest.h>
 
 #include "data/player/PlayerUserStorage.h"
+#include "data/tables/CityStorage.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
 #include "rules/LevelHelper.h"
 #include "stories/Player.h"
+#include "ui/WindowController.h"
 
 // With all that can be bought, and every crate open.
 static void BuildEverything() {
@@ -28,6 +30,7 @@ TEST_CASE("there is life in every level") {
     Player player;
     auto& record = PlayerUserStorage::Get();
     record.GetData().level = level;
+    record.GetData().cityID = CityStorage::Get().GetCityByLevel(level);
     record.UpdateItem(record.GetData());
     player.KillAndRestart();
     BuildEverything();
@@ -38,6 +41,8 @@ TEST_CASE("there is life in every level") {
     size_t all = Manager::Get()->benches.size();
     for (int minute = 0; minute < 3 || (minute < 15 && dishes.size() < all); ++minute) player.Wait(60, 0.1);
     CHECK(dishes.size() == all);
+    for (auto& windows = WindowController::Get(); windows.AnyWindowIsOpened(); player.Wait(1))
+      windows.HideAllOpenedWindows();
     player.Look("life-" + std::to_string(level));
   }
 }
