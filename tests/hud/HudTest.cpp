@@ -26,6 +26,14 @@ TEST_CASE("a balance shows what has arrived") {
   }
 }
 
+TEST_CASE("who can use tickets sees how many there are, even if it is none") {
+  TestHud hud;
+  CHECK(hud.Reads("mainStateTicketWidget") == "");
+  PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+  HUDView::Get()->currencyWidgets->Init();
+  CHECK(hud.Reads("mainStateTicketWidget") == "0");
+}
+
 TEST_CASE("coins show what the boosts make of the income, as soon as these have landed") {
   TestHud hud;
   CHECK(hud.Reads("boost") == "");
