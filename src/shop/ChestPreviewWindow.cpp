@@ -132,7 +132,7 @@ void FakeSlotChestInfo::Init(const ChestContent& content) {
 }
 
 void ChestPreviewWindow::OnBuyButtonClick() {
-  if (!request.slot) return;
+  if (!request.slot || IsHiding()) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   if (ShopBuyButton::OpenOwnedChests(*request.slot)) return Hide();
   ShopController::Get().BuyShopItem(

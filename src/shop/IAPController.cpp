@@ -69,12 +69,14 @@ void IAPController::OnInitialized() {
     if (product.receipt.empty()) continue;
     Log::Info("[IAP] IAPController::Product with receipt {}, {}", product.id, product.transactionId);
   }
-  if (!areRestored) RestoreFirstTransactions().Forget();
+  if (!areRestored) RestoreSoon().Forget();
 }
 
-// The store delivers at once, which is too early while the game starts.
-Task<> IAPController::RestoreFirstTransactions() {
+// The store delivers at once, which is too early while the game starts or comes back from the store's page.
+Task<> IAPController::RestoreSoon() {
+  if (std::exchange(isWaiting, true)) co_return;
   co_await Until(ShopController::CanGrant);
+  isWaiting = false;
   co_await RestoreTransactions();
   areRestored = true;
 }
@@ -109,6 +111,10 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
   if (receipt.purchaseState == PurchaseState::Deferred) return PurchaseResult::Pending;
   if (!slot || !receipt.isGenuine) {
     Log::Error("[IAP] {} is not granted: {}", product.id, slot ? "its receipt is not the store's" : "no slot sells it");
+    return PurchaseResult::Pending;
+  }
+  if (!ShopController::CanGrant()) {
+    RestoreSoon().Forget();
     return PurchaseResult::Pending;
   }
   bool isGranted = ShopController::Get().GrantPurchase(product.transactionId, [&] {

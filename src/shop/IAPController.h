@@ -30,7 +30,7 @@ class IAPController : public IIAPController, public Purchases, StoreListener {
 
   std::pair<std::string, std::string> GetPrice(const std::string& storeId) const;  // currency and amount
 
-  Task<> RestoreFirstTransactions();
+  Task<> RestoreSoon();
 
-  bool isInited = false, areRestored = false;
+  bool isInited = false, areRestored = false, isWaiting = false;
 };

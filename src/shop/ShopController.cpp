@@ -130,7 +130,9 @@ void ShopController::BuyForHard(const ShopSlotData& slot) {
   });
 }
 
-bool ShopController::CanGrant() { return PlayerHelper::Get().IsInited() && LevelHelper::Get().IsInited(); }
+bool ShopController::CanGrant() {
+  return PlayerHelper::Get().IsInited() && LevelHelper::Get().IsInited() && Utility::IsSetTimeDiffServer();
+}
 
 bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {
   if (!CanGrant()) return false;

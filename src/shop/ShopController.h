@@ -28,8 +28,8 @@ class ShopController : public KitRewards, public ShopSlots {
   void BuyShopSlot(const ShopSlotData& slot) override { BuyShopItem(slot); }
 
   // For those who take real money. Grants what was paid for once, however often it is reported. False: it has to be
-  // reported again, as the game still starts, or can't write down what it gave.
-  static bool CanGrant();
+  // reported again, as the game can't grant anything yet, or can't write down what it gave.
+  static bool CanGrant();  // the level is there, and the server's time, by which bought days count
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
   void IssueReward(const ShopSlotData& slot);  // the slot is paid
   void ForgetPurchase(const ShopSlotData& slot) { purchases.erase(slot.id); }  // it won't be

@@ -66,6 +66,19 @@ TEST_CASE("what was paid for as the game was killed is granted at the next start
   CHECK(shop.Hard() == 25);
 }
 
+TEST_CASE("what was paid for waits until the server's time is known") {
+  TestShop shop;
+  shop.EnterLevel();
+  IAPController::Get().Init();
+  shop.Wait(1);
+  Utility::ResetTimeDiffServer();  // as the store's page covers the game
+  Buy(shop, Payment::Pays);
+  CHECK(shop.Hard() == 0);
+  Utility::SetTimeDiffServer(0);
+  shop.Wait(2);
+  CHECK(shop.Hard() == 25);
+}
+
 TEST_CASE("a receipt that another has signed grants nothing") {
   TestShop shop;
   shop.EnterLevel();

@@ -26,6 +26,7 @@ void BaseOfferWindow::TickLifetime() {
 }
 
 void BaseOfferWindow::OnBuyClick() {
+  if (IsHiding()) return;  // it is sold
   ShopController::Get().BuyShopItem(*shopSlotData, [window = Ref(this)] {
     if (window) window->OnRewardAction();
   });
