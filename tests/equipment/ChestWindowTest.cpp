@@ -4,6 +4,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "data/tables/SOStorages.h"
+#include "engine/ui/Tap.h"
 #include "equipment/chests/ChestWidget.h"
 #include "equipment/chests/ChestWindow.h"
 #include "hud/TestHud.h"
@@ -73,4 +74,19 @@ TEST_CASE("chests that never were in stock leave it as it is; without a chest no
   chests.Close();
   ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(3)});
   CHECK_FALSE(ChestWindow::Get());
+}
+
+TEST_CASE("what a chest holds is seen when it is open; a tap opens it at once") {
+  Chests chests;
+  ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(kCommon)});
+  chests.Wait(0.4);
+  auto& finds = *ChestWindow::Get()->Owner().FindBelow<ChestGridAdapter>();
+  auto isSeen = [&] {
+    auto* best = static_cast<ChestCell*>(finds.FindVisible(0));
+    return best && static_cast<Element&>(best->view->Owner()).alpha == 1;
+  };
+  CHECK_FALSE(isSeen());
+  CHECK(Tap(static_cast<Element&>(finds.Owner())));
+  chests.Wait(0.6);
+  CHECK(isSeen());
 }

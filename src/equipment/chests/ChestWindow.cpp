@@ -55,11 +55,23 @@ void LetCardsFly(const std::vector<RewardRef>& rewards, Vector2 from) {
 
 }  // namespace
 
-void ChestGridAdapter::SetItems(std::vector<RewardRef> items) {
+static Element& TileIn(const ChestCell& cell) { return static_cast<Element&>(cell.view->Owner()); }
+
+void ChestGridAdapter::SetItems(std::vector<RewardRef> items, bool areHidden) {
   Data = std::move(items);
+  hidden.assign(Data.size(), areHidden);
   ResetItems(int(Data.size()));
 }
-void ChestGridAdapter::UpdateCellViewsHolder(ChestCell& cell) { cell.view->Init(Data[size_t(cell.ItemIndex())]); }
+Element* ChestGridAdapter::Reveal(size_t index) {
+  hidden[index] = false;
+  auto* cell = static_cast<ChestCell*>(FindVisible(int(index)));
+  return cell ? &TileIn(*cell) : nullptr;
+}
+void ChestGridAdapter::UpdateCellViewsHolder(ChestCell& cell) {
+  auto index = size_t(cell.ItemIndex());
+  cell.view->Init(Data[index]);
+  TileIn(cell).alpha = hidden[index] ? 0 : 1;
+}
 
 void ChestWindow::Show(Opening opening, WindowPriority priority) {
   if (!opening.chest || (opening.extraRewardCount <= 0 && OpenableCount(*opening.chest) <= 0)) return;
@@ -100,7 +112,8 @@ void ChestWindow::ShowFinds() {
     if (areFew) {
       ShowLarge(*grid);
     } else {
-      grid->Adapter->SetItems(_chestRewards);
+      smallTiles = grid->Adapter;
+      smallTiles->SetItems(_chestRewards, true);
     }
   }
 }
@@ -126,6 +139,7 @@ void ChestWindow::ShowNameOf(const EquipmentReward& item) {
   auto* grade = EquipmentGradeStorage::Get().GetObjectByID(item.grade);
   if (!row || !grade) return;
   gradeGO->SetActive(true);
+  gradeGO->alpha = 0;  // until the item is seen
   gradeBack->tint = EquipmentHelper::GetEquipmentOutlineColor(item.grade);
   clothName->SetText(Utility::Translate(row->name));
   gradeName->SetText(Utility::Translate(grade->name));
@@ -141,18 +155,28 @@ void ChestWindow::SetTitle(size_t itemCount) {
 // Each kind stands from the best to the least. Money comes first, the best find last.
 Routine<> ChestWindow::Reveal() {
   for (bool isMoneysTurn : {true, false}) {
-    for (size_t i = largeTiles.size(); i-- > 0;) {
-      if (IsMoney(_chestRewards[i]) != isMoneysTurn) continue;
-      largeTiles[i]->alpha = 1;
-      Animator::Of(*largeTiles[i]).SetTrigger("reveal");
+    for (size_t i = _chestRewards.size(); i-- > 0;) {
+      auto* tile = IsMoney(_chestRewards[i]) == isMoneysTurn ? TileOf(i) : nullptr;
+      if (!tile) continue;
+      tile->alpha = 1;
+      Animator::Of(*tile).SetTrigger("reveal");
       if (!isSkipped) co_await Seconds(kSecondsBetweenFinds);
     }
   }
+  gradeGO->alpha = 1;
+}
+
+Element* ChestWindow::TileOf(size_t find) {
+  return smallTiles ? smallTiles->Reveal(find) : &*largeTiles[find];
+}
+
+void ChestWindow::RevealFinds() {
+  if (!std::exchange(isOpen, true)) StartRoutine(Reveal());
 }
 
 void ChestWindow::Skip() {
-  if (std::exchange(isSkipped, true) || windowState() == WindowState::Showed) return;
-  animator->SetTrigger("opened");
+  isSkipped = true;
+  if (!isOpen) animator->SetTrigger("opened");
 }
 
 void ChestWindow::OnBuyMoreClick() {

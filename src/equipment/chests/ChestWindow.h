@@ -18,11 +18,13 @@ struct ChestCell : ViewsHolder {
 };
 class ChestGridAdapter : public GridAdapter<ChestCell> {
  public:
-  void SetItems(std::vector<RewardRef> items);
+  void SetItems(std::vector<RewardRef> items, bool areHidden = false);
+  Element* Reveal(size_t index);  // null if it is out of view
   void UpdateCellViewsHolder(ChestCell& cell) override;
 
  private:
   std::vector<RewardRef> Data;
+  std::vector<bool> hidden;
 };
 
 // Where the finds are shown: a few large, many small.
@@ -50,7 +52,7 @@ class ChestWindow : public GameWindow<ChestWindow> {
   void Hide() override;
   void OnHide() override;
   void OnBuyMoreClick();
-  void RevealFinds() { StartRoutine(Reveal()); }
+  void RevealFinds();
   void Skip();
   WindowType windowType() const override { return WindowType::FullScreen; }
 
@@ -66,6 +68,7 @@ class ChestWindow : public GameWindow<ChestWindow> {
   void ShowNameOf(const EquipmentReward& item);
   void SetTitle(size_t itemCount);
   Routine<> Reveal();
+  Element* TileOf(size_t find);
 
   Ref<Text> title, clothName, gradeName;
   Ref<Picture> chestImg, imgShadow, imgClose, imgOpen, gradeBack;
@@ -76,7 +79,8 @@ class ChestWindow : public GameWindow<ChestWindow> {
 
   Opening opening;
   std::vector<RewardRef> _chestRewards;
-  std::vector<Ref<Element>> largeTiles;
+  std::vector<Ref<Element>> largeTiles;  // or, of many finds,
+  Ref<ChestGridAdapter> smallTiles;
   WithheldMoney withheld;
-  bool _buyMore = false, isSkipped = false;
+  bool _buyMore = false, isOpen = false, isSkipped = false;
 };
