@@ -1,5 +1,6 @@
 #include "hud/HUD.h"
 
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelController.h"
@@ -67,4 +68,10 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition
   if (auto* flight = MakeFlight(startPosition)) {
     flight->Init(std::move(sprite), elementCount, endPosition, std::move(takeAnimationComplete), way);
   }
+}
+
+void HUD::LetPassPointsFly(Vector2 startPosition, int count, SpriteRef icon) {
+  auto& seasonPass = HUDView::Get()->battlePassButton;
+  if (!seasonPass || !seasonPass->IsActiveInTree()) return;
+  CreateCurrencyTakeAnimation(startPosition, CentreOf(*seasonPass), count, std::move(icon), {});
 }

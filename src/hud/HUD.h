@@ -35,6 +35,7 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
     CreateCurrencyTakeAnimation(from, count, type, {}, true);
   }
 
+  void LetPassPointsFly(Vector2 startPosition, int count, SpriteRef icon);  // to the season pass, if it shows
   bool IsChestFlying = false;  // one that was won, on its way to the others
 
   // When levels change

@@ -72,6 +72,10 @@ TEST_CASE("a bench can be installed and upgraded exactly while money covers the 
   CHECK(test.IsUsable(*bubble->installButton));
   bubble->OnInstallButtonClick();
   CHECK(bench->Lvl() == 1);
+  test.SetMoney(bench->InstallPrice());
+  bubble->OnInstallButtonClick();  // a trembling finger, while the bubble closes
+  CHECK(LevelHelper::Get().MyCurrencyProperty().Get() > 0);
+  test.SetMoney(0);
   test.Wait(0.5);
   CHECK_FALSE(bubble->IsActive());
 

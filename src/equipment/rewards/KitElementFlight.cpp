@@ -21,7 +21,7 @@ static void FlyChests(const ShopKitElement& element, Vector2 from) {
 }
 
 static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from) {
-  if (!place || !HUD::Get()) return;
+  if (!place || !place->IsActiveInTree() || !HUD::Get()) return;
   HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), element.count,
                                           Utility::GetKitElementSprite(element), {});
 }

@@ -14,7 +14,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
-#include "engine/ui/CentreOf.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
@@ -230,13 +229,10 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
           isStory ? CurrencyType::EventToken : CurrencyType::Hard, reward.count, from);
       break;
     }
-    case BenchUpgradeBonusType::ExtraReward: {
+    case BenchUpgradeBonusType::ExtraReward:
       IBattlePassTools::Get().AddPoints(reward.count, "TableUpgrade");
-      auto& seasonPass = *HUDView::Get()->battlePassButton;
-      if (!seasonPass.IsActiveInTree()) break;
-      HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(seasonPass), reward.count, reward.sprite, {});
+      HUD::Get()->LetPassPointsFly(from, reward.count, reward.sprite);
       break;
-    }
     case BenchUpgradeBonusType::SecondaryEventToken: {
       auto& season = SecondaryEvents::Get();
       AnimalUserStorage::Get()

@@ -44,10 +44,8 @@ void UpgradeGifts::Give(Vector2 from) {
   auto points = PassPoints();
   if (points.count == 0) return;
   IBattlePassTools::Get().AddPoints(points.count, "Upgrade");
-  auto* view = HUDView::Get();
-  if (!view || !view->battlePassButton) return;
   auto icon = LocalContentTools::Get().GetSpriteSync(nullptr, points.icon);
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*view->battlePassButton), points.count, icon, {});
+  if (auto* hud = HUD::Get()) hud->LetPassPointsFly(from, points.count, icon);
 }
 
 void UpgradeGifts::FillMoneyBox(Vector2 from, const Element& box) {

@@ -5,12 +5,10 @@
 #include "app/InfoController.h"
 #include "data/base/ServerTime.h"
 #include "data/player/ShopSlotUserDataStorage.h"
-#include "data/tables/KitElementSprite.h"
 #include "data/tables/Localization.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
-#include "hud/HUD.h"
-#include "hud/buttons/LockedButton.h"
-#include "hud/buttons/LockedButtonController.h"
+#include "shop/KitElementFlight.h"
 #include "shop/MoneyBoxController.h"
 
 COMPONENT(ShopSlotKitItem)
@@ -46,26 +44,14 @@ void ShopSlotKitItem::ShowCard(size_t index, const ShopKitElement& element) {
   card.SetOnSlotClick([element] { InfoController::Show(element); });
 }
 
-// Manager cards fly to where the managers are.
-static void FlyToManagers(const ShopKitElement& element, Vector2 from) {
-  for (auto* button : LockedButtonController::Get().GetButtons(TutorialUnlockButtonType::Managers)) {
-    auto& place = static_cast<Element&>(button->Owner());
-    if (!place.IsActiveInTree()) continue;
-    auto to = place.ToCanvas(place.Size() * .5f);
-    return HUD::Get()->CreateCurrencyTakeAnimation(from, to, element.count,
-                                                   Utility::GetKitElementSprite(element), {});
-  }
-}
-
 void ShopSlotKitItem::OnRewardAction() {
   auto* kit = Kit();
-  if (!kit || !HUD::Get()) return;
+  if (!kit) return;
   for (size_t i = 0; i < std::min(_currentSlots.size(), kit->elements.size()); ++i) {
     auto& element = kit->elements[i];
-    auto& card = static_cast<Element&>(_currentSlots[i]->Owner());
-    if (element.rewardType == Hard) Fly(CurrencyType::Hard, element.count, card);
-    if (element.rewardType == EventToken) Fly(CurrencyType::EventToken, element.count, card);
-    if (element.rewardType == ProgressEventCard) FlyToManagers(element, card.ToCanvas(card.Size() * .5f));
+    bool flies = element.rewardType == Hard || element.rewardType == EventToken ||
+                 element.rewardType == ProgressEventCard;
+    if (flies) LetKitElementFly(element, CentreOf(static_cast<Element&>(_currentSlots[i]->Owner())));
   }
 }
 
