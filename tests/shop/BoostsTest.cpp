@@ -76,6 +76,10 @@ TEST_CASE("a chosen dish is hot for its time; stopped early, the player waits") 
   DishOfTheDayTab::Get()->StopDish();
   CHECK_FALSE(records.IsDishHot(dish));
   CHECK(records.GetCoolDownTime() == SettingsStorage::Get().GetDishOfTheDayCoolDownTime());
+  BoostWindow::Get()->Hide();
+  REQUIRE(WaitFor([] { return !BoostWindow::Get(); }, 0.05));
+  LevelController::Get().OnNextLevel.Raise();  // there the player may choose at once
+  CHECK(records.GetData().selectedDishId == 0);
 }
 
 TEST_CASE("a gift that passes by is given once") {

@@ -40,6 +40,7 @@ void NewBoostWindowButton::OnTick() {
 
 void BoostWindowPanel::OnCreate() {
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { Init(); });
+  LevelController::Get().OnNextLevel.Subscribe(this, DishOfTheDayTab::ResetSelectedDish);
 }
 void BoostWindowPanel::Init() {
   bool isNew = !LevelIsInEventState::IsInEvent() && FeaturesDisablingStorage::Get().IsNewBoostWindow();

@@ -11,7 +11,6 @@
 #include "data/tables/Localization.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/ui/Templates.h"
-#include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "rules/LevelHelper.h"
@@ -76,7 +75,6 @@ void DishRow::ShowCancelWindow() {
 
 void DishOfTheDayTab::OnCreate() {
   _dishRowTemplate->Owner().SetActive(false);
-  LevelController::Get().OnNextLevel.Subscribe(this, ResetSelectedDish);
   Ticker::OnTick().Subscribe(this, [this] { Tick(); });
 }
 

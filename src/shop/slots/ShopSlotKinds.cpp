@@ -8,7 +8,7 @@
 #include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
-#include "shop/KitElementFlight.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "shop/MoneyBoxController.h"
 
 COMPONENT(ShopSlotKitItem)
