@@ -1,4 +1,5 @@
 #include <fstream>
+#include <random>
 #include <set>
 
 #include <doctest/doctest.h>
@@ -10,6 +11,9 @@
 #include "engine/base/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "rules/LevelHelper.h"
@@ -49,7 +53,8 @@ void PlayForAWhile() {
 
 Json ReadRecords(const std::string& save) {
   Json records = Json::parse(save);
-  records["playerUserStorage"]["baseUserData"][0].erase("lastEntranceTime");  // each start sets it
+  for (auto* time : {"lastEntranceTime", "lastOfferShowTime"})  // a start sets them
+    records["playerUserStorage"]["baseUserData"][0].erase(time);
   return records;
 }
 Json AllRecords() { return ReadRecords(SavesData::Collect(Modules()).Result().value()); }
@@ -66,6 +71,21 @@ void CheckThatAllIsThere(const Json& records) {
   for (auto& [table, rows] : records.items()) {
     CAPTURE(table);
     CHECK(RowsOf(now[table]) == RowsOf(rows));
+  }
+}
+
+// Builds what there is, takes what is offered, and goes on to the next restaurant.
+void HurryOn(Player& player) {
+  for (auto* button :
+       {"_chestButton", "takeOtherGO", "toNextButton", "_claimButton", "continueGo", "startButton"})
+    player.Tap(button);
+  if (!Manager::Get()) return;
+  if (LevelController::IsLevelComplete()) player.Tap("_levelText");
+  LevelHelper::Get().AddMoney(1e8);
+  for (auto& bench : Manager::Get()->benches) {
+    if (!bench->isOpened()) bench->Install();
+    if (bench->HaveBoxes()) bench->OnBoxClick();
+    for (int i = 0; i < 5 && bench->Lvl() < LevelHelper::Get().GetMaxBenchLevel(); ++i) bench->Upgrade();
   }
 }
 
@@ -102,6 +122,28 @@ TEST_CASE("progress survives a kill, and on the backend even the loss of the dev
   player.WaitForStart();
   CheckThatAllIsThere(records);
   CHECK(PlayerUserStorage::Get().GetLevel() == 4);
+}
+
+TEST_CASE("whenever the game is killed on the way, nothing is lost and nothing paid twice") {
+  Player player;
+  auto level = [] { return PlayerUserStorage::Get().GetLevel(); };
+  for (; level() == 1; player.Wait(1)) HurryOn(player);
+  player.KillAndRestart();  // in the second restaurant the shop's records begin
+  std::minstd_rand moments(8);
+  for (int kill = 1; kill <= 10; ++kill) {
+    CAPTURE(kill);
+    for (auto left = 1 + moments() % 20; left > 0; --left) {
+      HurryOn(player);
+      player.Wait(.1 + double(moments() % 10) / 10);
+    }
+    auto records = AllRecords();
+    // A start notes which lessons are due, and what is on sale.
+    for (auto* notes : {"tutorialUserStorage", "shopSlotUserDataStorage", "shopOfferUserStorage"})
+      records.erase(notes);
+    player.KillAndRestart();
+    CheckThatAllIsThere(records);
+  }
+  CHECK(level() > 3);
 }
 
 TEST_CASE("a save that was taken doesn't come back over what was played since") {
