@@ -20,6 +20,7 @@
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/skins/SkinWindows.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
 #include "quests/ActionController.h"
 #include "rules/LevelHelper.h"
 #include "rules/ManagerCards.h"
@@ -89,6 +90,12 @@ static bool CanBeGranted(const ShopSlotData& slot) {
   return type != Clothe && type != NormBpTrack && type != EliteBpTrack;
 }
 
+ShopController::ShopController() {
+  auto& levels = LevelController::Get();
+  levels.OnLevelGameObjectLoaded.Subscribe(this, [this] { isInLevel = true; });
+  levels.OnLevelChanged.Subscribe(this, [this] { isInLevel = false; });
+}
+
 void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction,
                                  const std::string& hardPlacement) {
   if (!CanBeGranted(slot)) return Log::Error("Nobody grants what slot {} sells", slot.id);
@@ -131,7 +138,7 @@ void ShopController::BuyForHard(const ShopSlotData& slot) {
 }
 
 bool ShopController::CanGrant() {
-  return PlayerHelper::Get().IsInited() && LevelHelper::Get().IsInited() && Utility::IsSetTimeDiffServer();
+  return Get().isInLevel && PlayerHelper::Get().IsInited() && Utility::IsSetTimeDiffServer();
 }
 
 bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {

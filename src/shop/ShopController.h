@@ -12,9 +12,10 @@
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
 
-class ShopController : public KitRewards, public ShopSlots {
+class ShopController : public KitRewards, public ShopSlots, Subscriber {
  public:
   static ShopController& Get() { return Run::Get<ShopController>(); }
+  ShopController();
 
   Event<const ShopSlotData&> OnBought;  // and granted
 
@@ -29,7 +30,7 @@ class ShopController : public KitRewards, public ShopSlots {
 
   // For those who take real money. Grants what was paid for once, however often it is reported. False: it has to be
   // reported again, as the game can't grant anything yet, or can't write down what it gave.
-  static bool CanGrant();  // the level is there, and the server's time, by which bought days count
+  static bool CanGrant();  // the level earns what bought hours bring, and bought days count by the server's time
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
   void IssueReward(const ShopSlotData& slot);  // the slot is paid
   void ForgetPurchase(const ShopSlotData& slot) { purchases.erase(slot.id); }  // it won't be
@@ -53,4 +54,5 @@ class ShopController : public KitRewards, public ShopSlots {
   void ProcessBonus(const ShopSlotData& slot, const std::string& placement);
 
   std::map<int, Purchase> purchases;  // that were begun, by slot
+  bool isInLevel = false;
 };

@@ -13,6 +13,7 @@
 #include "engine/tasks/Loop.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
 #include "rules/LevelHelper.h"
 #include "services/local/OutsideWorld.h"
 #include "shop/ShopController.h"
@@ -35,6 +36,8 @@ struct TestShop {
   void EnterLevel() {
     PlayerHelper::Get().Init();
     LevelHelper::Get().Init();
+    ShopController::Get();
+    LevelController::Get().OnLevelGameObjectLoaded.Raise();
   }
   void Restart() {
     double now = Time::DeviceUtc();
