@@ -79,6 +79,23 @@ TEST_CASE("a bench costs money, and comes back after a kill as it was") {
   CHECK_FALSE(restaurant.manager->benches[0]->isOpened());
 }
 
+TEST_CASE("a kill in the middle of a purchase costs nothing") {
+  TestRestaurant restaurant(1, kNoGuests);
+  LevelHelper::Get().AddMoney(1000);
+  auto before = restaurant.home.folder, killed = before;
+  killed += "-killed";
+  Subscriber listener;
+  LevelHelper::Get().OnCurrencyChanged.Subscribe(&listener, [&](const Currency&) {
+    std::filesystem::copy(before, killed, std::filesystem::copy_options::recursive);
+  });
+  restaurant.manager->benches[0]->Install();
+  restaurant.home.folder = killed;
+  restaurant.KillAndRestart();
+  std::filesystem::remove_all(before);
+  CHECK(LevelHelper::Get().MyCurrencyProperty().Get() == 1000);
+  CHECK_FALSE(restaurant.manager->benches[0]->isOpened());
+}
+
 TEST_CASE("new cooking places come in crates; a tap on one opens all that wait") {
   TestRestaurant restaurant(1, kNoGuests);
   auto& bench = *restaurant.manager->benches[0];

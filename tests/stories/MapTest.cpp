@@ -127,7 +127,6 @@ TEST_CASE("a chest that was won is counted when it has flown to the others") {
 
 TEST_CASE("behind a city's last restaurant a car leaves for the next city, whose map opens by itself") {
   Player player;
-  player.toleratesErrors = true;  // nobody grants what the benches' levels bring here
   LevelController::Get().LoadLevelByIndex(3);
   REQUIRE(WaitFor([] { return Level::Get() && Level::Get()->Id() == 3 && !LoaderWindow::Get(); }, 1 / 30.));
   CompleteLevel();

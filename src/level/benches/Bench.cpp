@@ -22,6 +22,7 @@
 #include "level/benches/UpgradeManager.h"
 #include "rules/EquipmentHelper.h"
 #include "rules/LevelHelper.h"
+#include "storage/DBHelper.h"
 
 COMPONENT(Bench)
 
@@ -78,46 +79,57 @@ void Bench::SetLevel(int level) {
   OnLevelChanged.Raise(level);
 }
 
-void Bench::Install(bool fromSave) {
-  auto& money = LevelHelper::Get();
-  if (!fromSave) {
-    if (isOpened() || !money.CanPay(InstallPrice())) return;
-    money.SpendMoney(InstallPrice());
-  }
+void Bench::BeginAtFirstLevel() {
   Change().BenchUpgradeCost = Data().baseUpgradePrice;
   Change().Revenue = GetBaseRevenue();
   SetLevel(1);
-  if (fromSave) OpenTables(1);
-  manager->AddBench(*this, fromSave);
-  if (fromSave) return;
-  Save();
-  SpawnBox();
+}
+
+void Bench::Install(bool fromSave) {
+  if (fromSave) {
+    BeginAtFirstLevel();
+    OpenTables(1);
+    return manager->AddBench(*this, true);
+  }
+  auto& money = LevelHelper::Get();
+  if (isOpened() || !money.CanPay(InstallPrice())) return;
+  DBHelper::AllOrNothing([&] {
+    money.SpendMoney(InstallPrice());
+    BeginAtFirstLevel();
+    Save();
+    SpawnBox();
+  });
+  manager->AddBench(*this, false);
   StatHelper::SendNewTableEvent(Id(), Lvl());
   LevelNews::Get().benchInstalled.Raise(*this);
+}
+
+void Bench::RaiseLevel() {
+  SetLevel(Lvl() + 1);
+  RecalculateUpgradePrice();
+  RecalculateRevenue();
 }
 
 void Bench::Upgrade(bool fromSave, bool isAdUpgrade) {
   auto& level = LevelHelper::Get();
   if (Lvl() >= level.GetMaxBenchLevel()) return;
-  if (!fromSave && !isAdUpgrade) {
-    double price = GetUpgradePriceWithBonuses();
-    if (!level.CanPay(price)) return;
-    level.SpendMoney(price);
-  }
-  SetLevel(Lvl() + 1);
-  RecalculateUpgradePrice();
-  RecalculateRevenue();
-  bool hasNewTable = level.NeedAddTable(Lvl());
   if (fromSave) {
-    if (hasNewTable) OpenTables(1);
+    RaiseLevel();
+    if (level.NeedAddTable(Lvl())) OpenTables(1);
     return;
   }
-  Save();
-  if (hasNewTable) {
-    SpawnBox();
-    StatHelper::SendNewTableEvent(Id(), Lvl());
-  }
-  GiveBonuses();
+  double price = GetUpgradePriceWithBonuses();
+  if (!isAdUpgrade && !level.CanPay(price)) return;
+  DBHelper::AllOrNothing([&] {
+    if (!isAdUpgrade) level.SpendMoney(price);
+    RaiseLevel();
+    Save();
+    if (level.NeedAddTable(Lvl())) {
+      SpawnBox();
+      StatHelper::SendNewTableEvent(Id(), Lvl());
+    }
+    GiveBonuses();
+  });
   LevelNews::Get().benchUpgraded.Raise(*this);
 }
 
@@ -193,8 +205,10 @@ void Bench::UpgradeForAd() {
   }
   int levels =
       std::min(settings.GetBenchAdUpgradeCountOfLvls(), LevelHelper::Get().GetMaxBenchLevel() - Lvl());
-  for (int i = 0; i < levels; ++i) Upgrade(false, true);
-  Save();
+  DBHelper::AllOrNothing([&] {
+    for (int i = 0; i < levels; ++i) Upgrade(false, true);
+    Save();
+  });
 }
 
 void Bench::ResetAdCoolDown() {

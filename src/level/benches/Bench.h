@@ -74,6 +74,8 @@ class Bench : public Component {
 
  private:
   void SetLevel(int level);
+  void BeginAtFirstLevel();
+  void RaiseLevel();
   void OpenTables(int count);
   void OpenBoxes();
   void GiveBonuses();
