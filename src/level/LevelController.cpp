@@ -31,6 +31,7 @@
 #include "modules/game_content/IGameRemoteContentTools.h"
 #include "rules/LevelHelper.h"
 #include "services/Attribution.h"
+#include "storage/DBHelper.h"
 #include "ui/InterstitialWindow.h"
 #include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
@@ -153,13 +154,16 @@ void LevelController::LoadNextLevel(bool showMap) {
   auto* passed = LevelHelper::Get().GetCurrentLevel();
   if (isChanging || !passed || LevelIsInEventState::IsInEvent()) return;
   SendInvestorAway();
-  auto& next = *GoToNextLevel();
-  GrantPrize(*passed);
+  const LevelData* next = nullptr;
+  DBHelper::AllOrNothing([&] {
+    next = GoToNextLevel();
+    GrantPrize(*passed);
+  });
   OnNextLevel.Raise();
   WindowController::Get().HideAllOpenedWindows();
   ChangeLevel(*passed).Forget();
-  if (next.levelStartComicsId != 0 && !PlayerHelper::Get().LvlReached(next.id + 1)) {
-    ComicsWindows::Get().ShowComicsWindow(next.levelStartComicsId);
+  if (next->levelStartComicsId != 0 && !PlayerHelper::Get().LvlReached(next->id + 1)) {
+    ComicsWindows::Get().ShowComicsWindow(next->levelStartComicsId);
   }
   if (showMap) MapWindows::Get().ShowAsync(true, WindowPriority::First);
   ThePlayer().SetLevelStartTime();
