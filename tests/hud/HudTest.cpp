@@ -3,6 +3,8 @@
 #include "TestBackend.h"
 #include "data/player/BoostUserStorage.h"
 #include "data/player/PlayerHelper.h"
+#include "data/player/PlayerUserStorage.h"
+#include "equipment/chests/ChestWidget.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"
@@ -140,4 +142,20 @@ TEST_CASE("the prizes on the way through a restaurant are given once, in their o
   LevelController::Get().OnNextLevel.Raise();
   HUD::Get()->InitHudView();
   CHECK(gems() == 6);
+}
+
+TEST_CASE("a chest won on the way is counted once it has flown to the others") {
+  TestHud hud;
+  constexpr int kChest = 1;
+  auto& award = *LevelProgressAwardsStorage::Get().GetObjectByID(11);
+  award.rewardType = KitElementType::Chest;
+  award.rewardId = kChest;
+  award.count = 2;
+  award.rewardPercent = 1;
+  HUD::Get()->InitHudView();
+  hud.Build(0, 6);
+  CHECK(PlayerUserStorage::Get().GetChestsInStockCount(kChest) >= 2);
+  CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 0);
+  hud.Wait(3);
+  CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 2);
 }
