@@ -13,21 +13,23 @@ TEST_CASE("a day has one free chest and three for videos, with a rest after each
     return player.GetChestsInStockCount(slot.rewardId) + player.GetChestOpenCount(slot.rewardId);
   };
   CHECK(FreeChests::GetState(slot) == FreeState);
-  FreeChests::Take(slot);
+  FreeChests::Take(slot, false);
   for (int left = 3; left > 0; --left) {
     CAPTURE(left);
     CHECK(FreeChests::GetAdsLeft() == left);
     CHECK(FreeChests::GetState(slot) == AdState);
-    FreeChests::Take(slot);
+    FreeChests::Take(slot, true);
     CHECK(FreeChests::GetState(slot) == (left > 1 ? SmallCooldownState : BigCooldownState));
     shop.Wait(600);
   }
-  FreeChests::Take(slot);
+  FreeChests::Take(slot, true);
   CHECK(chests() == 4);
 
   PlayerHelper::Get().TryUpdateFreeChestTimers();
   CHECK(FreeChests::GetState(slot) == BigCooldownState);
   Time::DriveByHand(TestShop::kNow + 86400);
   PlayerHelper::Get().TryUpdateFreeChestTimers();
+  CHECK(FreeChests::GetState(slot) == FreeState);
+  FreeChests::Take(slot, true);
   CHECK(FreeChests::GetState(slot) == FreeState);
 }

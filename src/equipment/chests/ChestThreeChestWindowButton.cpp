@@ -7,6 +7,8 @@
 #include "data/base/ServerTime.h"
 #include "data/neighbours/Shop.h"
 #include "data/player/BoostUserStorage.h"
+#include "data/player/PlayerHelper.h"
+#include "data/player/StatHelper.h"
 #include "data/tables/ThreeChestStorage.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ThreeChestWindow.h"
@@ -48,7 +50,8 @@ void ChestThreeChestWindowButton::Give() {
       break;
     case KitElementType::Hard:
       withheld.Add(CurrencyType::Hard, element.count);
-      break;
+      PlayerHelper::Get().AddMoney(CurrencyType::Hard, element.count, "ThreeChest");
+      return StatHelper::SendGetHardStat("three_chest", element.count);
     case KitElementType::EventToken:
       withheld.Add(CurrencyType::EventToken, element.count);
       break;

@@ -46,10 +46,10 @@ FreeChestAdButtonState FreeChests::GetState(const ShopSlotData& slot) {
   return IsResting(slot) ? SmallCooldownState : AdState;
 }
 
-void FreeChests::Take(const ShopSlotData& slot) {
+void FreeChests::Take(const ShopSlotData& slot, bool isForVideo) {
   auto& times = FreeChestWatchUserStorage::Get();
   DBHelper::AllOrNothing([&] {
-    if (times.GetFreeChestFreeTakeTime() == 0) {
+    if (!isForVideo) {
       times.SetFreeChestFreeTakeTime();
     } else if (times.GetFreeChestFirstAdTakeTime() == 0) {
       times.SetFreeChestFirstAdTakeTime();
@@ -92,14 +92,14 @@ Task<> FreeChestAdButton::OnClick() {
   if (!_slot || isWatching || !Utility::IsSetTimeDiffServer()) co_return;
   auto& slot = *_slot;
   auto state = FreeChests::GetState(slot);
-  if (state == FreeState) FreeChests::Take(slot);
+  if (state == FreeState) FreeChests::Take(slot, false);
   if (state != AdState || !AdManager::Get().adIsAvailable()) co_return;
   isWatching = true;
   bool isEarned = co_await AdManager::Get().Watch("free_chest_ad");
   isWatching = false;
   if (!isEarned) co_return;
   co_await Until(Utility::IsSetTimeDiffServer);
-  FreeChests::Take(slot);
+  FreeChests::Take(slot, true);
 }
 
 // The slot

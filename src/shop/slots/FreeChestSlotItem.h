@@ -11,7 +11,8 @@ namespace FreeChests {
 FreeChestAdButtonState GetState(const ShopSlotData& slot);
 int GetAdsLeft();  // today
 bool IsResting(const ShopSlotData& slot);
-void Take(const ShopSlotData& slot);  // the next one
+// A video that began yesterday leaves today's free one.
+void Take(const ShopSlotData& slot, bool isForVideo);
 
 }  // namespace FreeChests
 
