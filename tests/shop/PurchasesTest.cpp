@@ -177,8 +177,8 @@ TEST_CASE("a subscription brings its first kit once and a present every day, als
   shop.EnterLevel();
   SubscriptionController::Get().Init().Forget();
   shop.Wait(2);
-  CHECK(SubscriptionController::Get().Record().GetRewardCount(controller.GetDailyKit().elements[0].rewardType) ==
-        4 * daily);
+  auto& later = SubscriptionController::Get();
+  CHECK(later.Record().GetRewardCount(later.GetDailyKit().elements[0].rewardType) == 4 * daily);
   CHECK(shop.Hard() == hard);
 }
 
