@@ -135,7 +135,8 @@ void BoostInfoWindow::UpdateView() {
   adTempMultiplierText->SetText(adMultiplier);
   adConstMultiplierText->SetText(adMultiplier);
 
-  bool canSkip = Manager::Get()->AnyTableIsOpenned() && MoneyOfSkippedTime() > 0;
+  auto* manager = Manager::Get();  // none while the level goes and the window still closes
+  bool canSkip = manager && manager->AnyTableIsOpenned() && MoneyOfSkippedTime() > 0;
   x2Button->Show(X2);
   x5Button->Show(X5);
   skipTimeButton->Show(SkipTime, IsFreeSkip);

@@ -92,8 +92,10 @@ void DishOfTheDayTab::ReInit() {
 }
 
 void DishOfTheDayTab::InitRows() {
+  auto* manager = Manager::Get();
+  if (!manager) return;  // the level goes
   std::vector<Bench*> opened;
-  for (auto& bench : Manager::Get()->benches) {
+  for (auto& bench : manager->benches) {
     if (bench->isOpened()) opened.push_back(&*bench);
   }
   bool areEnough = opened.size() > 1;
