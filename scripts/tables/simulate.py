@@ -4,6 +4,7 @@
     ./simulate.py            every restaurant, three kinds of player
     ./simulate.py 3          one restaurant
     ./simulate.py 3 busy -v  one player, with everything that was bought
+    ./simulate.py --plain    without clothes, tips and the presents of the tutorial
 The pier event works differently: simulate_event.py.
 """
 import heapq, itertools, json, math, random, sys
@@ -26,7 +27,8 @@ ROLES = {'player': {ORDER, COOK, DELIVER}, 'cook': {COOK, TO_PASS}, 'waiter': {O
 PLAYERS = {'busy': dict(look=1, buys=1, videos=False), 'lazy': dict(look=60, buys=8, videos=False),
            'videos': dict(look=1, buys=1, videos=True)}
 VIDEO = 30            # seconds lost while a video runs
-TIPS, CLOTHES = 2, 3  # the restaurants where their lessons are
+PLAIN = '--plain' in sys.argv
+TIPS, CLOTHES = (99, 99) if PLAIN else (2, 3)  # the restaurants where their lessons are
 
 
 def read(name):
@@ -132,8 +134,8 @@ class Restaurant:
             sorted((b for b in tables.benches.values() if b['id'] // 10 == level), key=lambda b: b['installPrice']))]
         self.upgrades = sorted((dict(tables.upgrades[i]) for i in self.row['upgrades']), key=lambda u: u['price'])
         # presents of the tutorial: upgrade 2 and five minutes of double income, later four hours of income
-        self.free_upgrade = self.free_boost = level == 1
-        self.free_skip = level == 2
+        self.free_upgrade = self.free_boost = level == 1 and not PLAIN
+        self.free_skip = level == 2 and not PLAIN
         self.outfit = 1 + tables.outfits[level if level < 100 else 4] / 100
         self.tables, self.tips = tables, tables.tips if level >= TIPS else 0
         self.tip_factor = self.row['tipsKoefOverride'] or self.settings['tipsKoef']
@@ -368,7 +370,7 @@ def report(tables, level, player, verbose=False):
 
 
 if __name__ == '__main__':
-    words = [w for w in sys.argv[1:] if w != '-v']
+    words = [w for w in sys.argv[1:] if not w.startswith('-')]
     tables = Tables()
     print('| level | player | minutes | installed | first star | half way | first dish, s | longest wait, s: 2 min '
           '| first half | second half | money left | dishes/s | videos | not bought |\n|' + '---|' * 14)

@@ -1,0 +1,105 @@
+// An attentive player goes from the first restaurant to the last. What each takes must be near to what
+// scripts/tables/simulate.py says, by which the tables are balanced.
+#include <array>
+#include <cstdio>
+
+#include <doctest/doctest.h>
+
+#include "data/player/PlayerUserStorage.h"
+#include "engine/objects/Scene.h"
+#include "equipment/chests/ThreeChestWindow.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/Bench.h"
+#include "level/benches/UpgradeManager.h"
+#include "rules/LevelHelper.h"
+#include "stories/Player.h"
+#include "ui/loader/LoaderWindow.h"
+
+namespace {
+
+double SimulatedMinutes(int level) {
+  auto command = "python3 scripts/tables/simulate.py --plain busy " + std::to_string(level);
+  auto* output = popen(command.c_str(), "r");
+  REQUIRE(output);
+  double minutes = 0;
+  std::array<char, 4096> line;
+  while (std::fgets(line.data(), int(line.size()), output)) std::sscanf(line.data(), "| %*d | busy | %lf", &minutes);
+  pclose(output);
+  return minutes;
+}
+
+// New things are worth waiting for a little: they count as half their price.
+void BuyTheBest() {
+  auto& money = LevelHelper::Get();
+  Bench* bench = nullptr;
+  const UpgradeData* upgrade = nullptr;
+  double price = 0, least = 1e300;
+  for (auto& each : Manager::Get()->benches) {
+    if (each->Lvl() >= money.GetMaxBenchLevel()) continue;
+    double cost = each->isOpened() ? each->GetUpgradePriceWithBonuses() : each->InstallPrice();
+    double worth = each->isOpened() ? cost : cost / 2;
+    if (worth < least) least = worth, price = cost, bench = &*each;
+  }
+  for (auto* each : UpgradeManager::Get().GetNotOpenedUpgrades()) {
+    if (each->price / 2 < least) least = each->price / 2, price = each->price, upgrade = each;
+  }
+  if (!money.CanPay(price)) return;
+  if (upgrade) {
+    money.SpendMoney(price);
+    UpgradeManager::Get().Upgrade(*upgrade);
+  } else if (bench) {
+    bench->isOpened() ? bench->Upgrade() : bench->Install();
+  }
+}
+
+void OpenCrates() {  // of dishes, tables and staff
+  std::vector<SpawnedBox*> crates;
+  Scene::Get().Root().CollectBelow(crates);
+  for (auto* crate : crates) crate->Click();
+}
+
+void CloseGift() {
+  auto* gift = ThreeChestWindow::Get();
+  if (!gift) return;
+  if (auto* card = gift->Owner().FindBelow<ChestThreeChestWindowButton>(); !card->Clicked()) card->Click(false);
+  gift->TryHide();
+}
+
+double MinutesToComplete(Player& player) {
+  int seconds = 0;
+  for (; !LevelController::IsLevelComplete() && seconds < 5 * 3600; ++seconds) {
+    BuyTheBest();
+    OpenCrates();
+    CloseGift();
+    player.Wait(1, 0.1);
+  }
+  return seconds / 60.;
+}
+
+void GoOn(Player& player, int nextLevel) {
+  auto isThere = [&] {
+    CloseGift();
+    for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"}) player.Tap(button);
+    return PlayerUserStorage::Get().GetLevel() == nextLevel && !LoaderWindow::Get() && !player.Sees("startButton");
+  };
+  REQUIRE(WaitFor(isThere, 0.2));
+  player.Wait(5);
+}
+
+}  // namespace
+
+TEST_CASE("a player goes through both cities in the time for which they are made") {
+  Player player;
+  player.toleratesErrors = true;
+  for (int level = 1; level <= 6; ++level) {
+    CAPTURE(level);
+    REQUIRE(PlayerUserStorage::Get().GetLevel() == level);
+    double expected = SimulatedMinutes(level), minutes = MinutesToComplete(player);
+    MESSAGE("level " << level << ": " << minutes << " minutes, simulated " << expected);
+    CHECK(minutes > expected * 0.75);
+    CHECK(minutes < expected * 1.25);
+    if (level < 6) GoOn(player, level + 1);
+  }
+}
