@@ -19,6 +19,8 @@ SPEED = 2.8           # tiles a second, staff and guests
 SPAWN_PAUSE = .9
 DOOR = (0, 8)
 PASS = (0, -3.55)     # the counter between kitchen and guests
+DETOUR = 3            # round a bench, between kitchen and counter
+HANDS = 1.2           # seconds to stop, turn, and take something or put it down
 
 ORDER, COOK, DELIVER, TO_PASS = range(4)                  # what staff can do
 ROLES = {'player': {ORDER, COOK, DELIVER}, 'cook': {COOK, TO_PASS}, 'waiter': {ORDER, DELIVER}}
@@ -160,9 +162,9 @@ class Restaurant:
         heapq.heappush(self.queue, (self.now + seconds, next(self.count), action, args))
 
     def go(self, worker, to, then, *args, stay=0):
-        way = math.dist(worker.at, to) * 1.1 / SPEED / self.walk
+        way = math.dist(worker.at, to) * 1.1 + (DETOUR if (worker.at[1] < -5) != (to[1] < -5) else 0)
         worker.at = to
-        self.after(way + stay, then, *args)
+        self.after(way / SPEED / self.walk + HANDS + stay, then, *args)
 
     def run(self, limit=40 * 3600):
         while self.now < limit and any(b.level < b.max for b in self.benches):

@@ -13,6 +13,7 @@
 #include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
+#include "rules/ChestOpening.h"
 #include "rules/LevelHelper.h"
 #include "stories/Player.h"
 #include "ui/loader/LoaderWindow.h"
@@ -60,6 +61,10 @@ void OpenCrates() {  // of dishes, tables and staff
   for (auto* crate : crates) crate->Click();
 }
 
+void OpenChests() {
+  for (auto& [id, count] : std::vector(PlayerUserStorage::Get().GetChestsInStock())) ChestHelper::OpenChests(id, count);
+}
+
 void CloseGift() {
   auto* gift = ThreeChestWindow::Get();
   if (!gift) return;
@@ -72,6 +77,7 @@ double MinutesToComplete(Player& player) {
   for (; !LevelController::IsLevelComplete() && seconds < 5 * 3600; ++seconds) {
     BuyTheBest();
     OpenCrates();
+    OpenChests();
     CloseGift();
     player.Wait(1, 0.1);
   }
@@ -84,7 +90,9 @@ void GoOn(Player& player, int nextLevel) {
     for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"}) player.Tap(button);
     return PlayerUserStorage::Get().GetLevel() == nextLevel && !LoaderWindow::Get() && !player.Sees("startButton");
   };
-  REQUIRE(WaitFor(isThere, 0.2));
+  int tries = 0;
+  for (; !isThere() && tries < 300; ++tries) player.Wait(0.2);
+  REQUIRE(tries < 300);
   player.Wait(5);
 }
 
