@@ -19,11 +19,11 @@ SPEED = 2.8           # tiles a second, staff and guests
 SPAWN_PAUSE = .9
 DOOR = (0, 8)
 PASS = (0, -3.55)     # the counter between kitchen and guests
-DETOUR = 3            # round a bench, between kitchen and counter
-HANDS = 1.2           # seconds to stop, turn, and take something or put it down
+DETOUR = 2            # round a bench, between kitchen and counter
+HANDS = .8            # seconds to stop, turn, and take something or put it down
 
 ORDER, COOK, DELIVER, TO_PASS = range(4)                  # what staff can do
-ROLES = {'player': {ORDER, COOK, DELIVER}, 'cook': {COOK, TO_PASS}, 'waiter': {ORDER, DELIVER}}
+ROLES = {'player': {COOK, TO_PASS}, 'cook': {COOK, TO_PASS}, 'waiter': {ORDER, DELIVER}}
 
 # How often somebody looks, how much they then buy, and whether they watch videos.
 PLAYERS = {'busy': dict(look=1, buys=1, videos=False), 'lazy': dict(look=60, buys=8, videos=False),

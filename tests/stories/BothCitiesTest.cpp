@@ -87,7 +87,9 @@ double MinutesToComplete(Player& player) {
 void GoOn(Player& player, int nextLevel) {
   auto isThere = [&] {
     CloseGift();
-    for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"}) player.Tap(button);
+    bool goesOn = false;
+    for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"}) goesOn |= player.Tap(button);
+    if (!goesOn) player.Tap("closeButton");  // an offer came between
     return PlayerUserStorage::Get().GetLevel() == nextLevel && !LoaderWindow::Get() && !player.Sees("startButton");
   };
   int tries = 0;
