@@ -85,11 +85,13 @@ double MinutesToComplete(Player& player) {
 }
 
 void GoOn(Player& player, int nextLevel) {
+  int idle = 0;
   auto isThere = [&] {
     CloseGift();
     bool goesOn = false;
     for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"}) goesOn |= player.Tap(button);
-    if (!goesOn) player.Tap("closeButton");  // an offer came between
+    idle = goesOn ? 0 : idle + 1;
+    if (idle % 20 == 19 && !player.Tap("closeButton")) player.Tap("_levelText");  // an offer came between
     return PlayerUserStorage::Get().GetLevel() == nextLevel && !LoaderWindow::Get() && !player.Sees("startButton");
   };
   int tries = 0;
