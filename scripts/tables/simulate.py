@@ -11,6 +11,7 @@ import heapq, itertools, json, math, random, sys
 from pathlib import Path
 
 TABLES = Path(__file__).parents[2] / 'content/tables'
+SCENES = TABLES.parent / 'levels'
 
 # The 3D scenes must hold to these numbers. Lengths in tiles.
 PLACES = 4            # cooking places of a bench
@@ -20,6 +21,7 @@ SPAWN_PAUSE = .9
 DOOR = (0, 8)
 PASS = (0, -3.55)     # the counter between kitchen and guests
 DETOUR = 2            # round a bench, between kitchen and counter
+BELT = 6              # seconds until a dish on the belt comes to its guest
 HANDS = .8            # seconds to stop, turn, and take something or put it down
 
 ORDER, COOK, DELIVER, TO_PASS = range(4)                  # what staff can do
@@ -43,6 +45,7 @@ class Tables:
         self.settings, self.gifts = read('Settings')[0], read('ThreeChestData')
         self.tips = next(r['baseValue'] for r in read('RelicInfo').values() if r['type'] == 0)
         self.investor, self.helper = read('InvestorData')[0], read('StaffData')[0]
+        self.scenes = {row['id']: row for row in map(json.loads, map(Path.read_text, SCENES.glob('*.json')))}
         self.chests, self.outfits = read('ChestData'), clothes(self.levels, self.benches)
 
 
@@ -138,6 +141,7 @@ class Restaurant:
         # presents of the tutorial: upgrade 2 and five minutes of double income, later four hours of income
         self.free_upgrade = self.free_boost = level == 1 and not PLAIN
         self.free_skip = level == 2 and not PLAIN
+        self.has_belt = tables.scenes[level].get('belt')
         self.outfit = 1 + tables.outfits[level if level < 100 else 4] / 100
         self.tables, self.tips = tables, tables.tips if level >= TIPS else 0
         self.tip_factor = self.row['tipsKoefOverride'] or self.settings['tipsKoef']
@@ -246,7 +250,10 @@ class Restaurant:
         self.assign()
 
     def put(self, worker, dish):
-        self.passed.append(dish)
+        if self.has_belt:
+            self.after(BELT, self.serve, None, dish)
+        else:
+            self.passed.append(dish)
         self.free(worker)
 
     def serve(self, worker, dish):
@@ -261,7 +268,8 @@ class Restaurant:
             self.chairs.append(order['chair'])
             self.seats += 1
             order['bench'].weight *= 2
-        self.after(.2, self.free, worker)
+        if worker:
+            self.after(.2, self.free, worker)
 
     def tip(self):
         self.money += 30 + math.floor(self.tip_factor * self.rate(False))

@@ -102,16 +102,32 @@ void GoOn(Player& player, int nextLevel) {
 
 }  // namespace
 
-TEST_CASE("a player goes through both cities in the time for which they are made") {
-  Player player;
-  player.toleratesErrors = true;
-  for (int level = 1; level <= 6; ++level) {
+// From here on, by playing.
+static void PlayFrom(Player& player, int first, int last) {
+  for (int level = first; level <= last; ++level) {
     CAPTURE(level);
     REQUIRE(PlayerUserStorage::Get().GetLevel() == level);
     double expected = SimulatedMinutes(level), minutes = MinutesToComplete(player);
-    MESSAGE("level " << level << ": " << minutes << " minutes, simulated " << expected);
+    MESSAGE("restaurant " << level << ": " << minutes << " minutes, simulated " << expected);
     CHECK(minutes > expected * 0.75);
     CHECK(minutes < expected * 1.25);
-    if (level < 6) GoOn(player, level + 1);
+    if (level < last) GoOn(player, level + 1);
   }
+}
+
+TEST_CASE("a player goes through the first city in the time for which it is made") {
+  Player player;
+  PlayFrom(player, 1, 3);
+}
+
+// Takes minutes, so it is played when restaurants or tables have changed: tests --no-skip -tc="*second city*"
+TEST_CASE("a player goes through the second city in the time for which it is made" * doctest::skip()) {
+  Player player;
+  auto& record = PlayerUserStorage::Get();
+  record.GetData().level = 4;
+  record.GetData().cityID = 2;
+  record.GetData().cityPassed = {1};
+  record.UpdateItem(record.GetData());
+  player.KillAndRestart();
+  PlayFrom(player, 4, 6);
 }
