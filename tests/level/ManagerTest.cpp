@@ -95,7 +95,7 @@ TEST_CASE("the first guest brings what the first bench costs; then the player se
   bench.OnBoxClick();
   restaurant.Wait(120);
   CHECK(served >= 4);
-  CHECK(sold == served * 20);
+  CHECK(sold == served * bench.Revenue());
   CHECK(money.Get() == sold);
   for (auto* guest : Guests())
     if (guest->myOrder) CHECK(guest->myOrder->count <= 1);

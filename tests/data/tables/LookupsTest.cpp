@@ -146,7 +146,7 @@ TEST_CASE("shop slots are found by what the store calls them now, and by what th
       Give<ShopSlotDataStorage>(R"([{"id":1,"rewardType":2,"storeId":"s1","saleStoreId":"s2","isSale":true},
       {"id":2,"rewardType":2,"layoutType":6,"storeId":"s3"},{"id":3,"rewardType":2,"storeId":"s2"}])");
   CHECK(slots.GetObjectByStoreId("s2")->id == 1);
-  CHECK(slots.GetObjectByStoreId("s1") == nullptr);
+  CHECK(slots.GetObjectByStoreId("s1")->id == 1);  // was paid before the sale
   CHECK(slots.GetObjectByStoreId("s3") == nullptr);
   CHECK(slots.GetValues().size() == 3);
   CHECK(slots.GetSlotByRewardType(SlotRewardType::Hard)->size() == 2);
