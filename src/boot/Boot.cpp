@@ -118,6 +118,7 @@ Routine<> Boot::Start() {
   co_await InitPurchases();
   Tell("Level and player helpers initing");
   LevelController::ReplaceMissingLevel();
+  LevelController::ForgetPassedLevels();
   LevelHelper::Get().Init();
   PlayerHelper::Get().Init();
   co_await WaitForServerTime();
@@ -294,9 +295,11 @@ Routine<> Boot::AskForLicense() {
 static void WelcomeNewBuild() {
   auto& player = PlayerUserStorage::Get();
   if (player.GetVersionNumber() == BuildNumber::Number) return;
-  player.SetVersionNumber(BuildNumber::Number);
   int count = SettingsStorage::Get().GetUpdateHardCount();
-  PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, "levelPrize");
+  DBHelper::AllOrNothing([&] {
+    player.SetVersionNumber(BuildNumber::Number);
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, "levelPrize");
+  });
   StatHelper::SendGetHardStat("update", count);
 }
 

@@ -8,17 +8,15 @@
 #include "advertising/AdManager.h"
 #include "data/neighbours/FeatureStarts.h"
 #include "data/neighbours/Features.h"
+#include "data/player/BenchUserStorage.h"
 #include "data/player/ChestHelper.h"
 #include "data/player/InvestorUserStorage.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
-#include "data/player/QuestUserStorage.h"
 #include "data/player/StatHelper.h"
-#include "data/player/UpgradeUserStorage.h"
 #include "data/tables/ChestStorage.h"
 #include "data/tables/CityStorage.h"
 #include "data/tables/EventScheduleController.h"
-#include "data/tables/QuestPoolStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -30,6 +28,7 @@
 #include "modules/content_management/LocalContentTools.h"
 #include "modules/game_content/IGameRemoteContentTools.h"
 #include "rules/LevelHelper.h"
+#include "rules/PreviousEvent.h"
 #include "services/Attribution.h"
 #include "storage/DBHelper.h"
 #include "ui/InterstitialWindow.h"
@@ -100,7 +99,28 @@ const LevelData* FindMainLevel() {
   return found;
 }
 
+// What was built in a level goes with it: who comes there again begins anew.
+void Forget(const LevelData& left) {
+  auto plan = LocalContentTools::Get().GetContentSync<LevelPlan>(nullptr, left.path);
+  if (!plan) return;  // the next start tries again
+  DBHelper::AllOrNothing([&] {
+    for (auto& bench : plan->benches) BenchUserStorage::Get().RemoveItem(bench.id);
+    WipeLevel(left.id);
+  });
+}
+
 }  // namespace
+
+void LevelController::ForgetPassedLevels() {
+  std::vector<const LevelData*> passed;
+  for (auto& record : LevelUserStorage::Get().All()) {
+    auto* city = CityStorage::Get().GetCityDataByLevel(record.id);
+    auto* level = LevelStorage::Get().GetObjectByID(record.id);
+    bool isPassed = record.id != ThePlayer().level && city && !city->isEvent;
+    if (isPassed && CanBePlayed(level)) passed.push_back(level);
+  }
+  for (auto* level : passed) Forget(*level);
+}
 
 void LevelController::ReplaceMissingLevel() {
   auto* level = FindMainLevel();
@@ -186,18 +206,13 @@ void LevelController::LoadLevelByIndex(int levelId) {
   player.SetLevelStartTime();
 }
 
-// What was built in the level that is left is forgotten with it.
 Task<> LevelController::ChangeLevel(const LevelData& left) {
   isChanging = true;
   AtEnd end([this] { isChanging = false; });
   co_await EmptyLevel();
-  for (int id : left.upgrades) UpgradeUserStorage::Get().RemoveItem(id);
-  if (auto* quests = left.ActiveQuestPool()) QuestUserStorage::Get().WipePool(quests->id);
-  SavePlayer();
   co_await NextFrame();
-  LevelUserStorage::Get().RemoveItem(left.id);
+  Forget(left);
   LevelHelper::Get().Init();
-  if (auto* manager = Manager::Get()) manager->ClearBenches();
   co_await NextFrame();
   int next = ThePlayer().level;
   LevelHud::Get().DisposeView();

@@ -19,6 +19,8 @@ class LevelController {
 
   // Before the start: a save can name a level that is no longer in the tables. The player keeps all else.
   static void ReplaceMissingLevel();
+  // Also before it: a game that was killed on the way to the next level still has what was built in the last.
+  static void ForgetPassedLevels();
 
   // Shows the level in place of the present one. It is at work at once unless its caller wants to start it.
   // Fails if there is none.

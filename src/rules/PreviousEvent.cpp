@@ -36,14 +36,6 @@ void WipeCity(const CityData& city) {
   ActionUserStorage::Get().RemoveItem(city.actionId);
 }
 
-void WipeLevel(int levelId) {
-  LevelUserStorage::Get().RemoveItem(levelId);
-  auto* level = LevelStorage::Get().GetObjectByID(levelId);
-  if (!level) return;
-  for (int upgrade : level->upgrades) UpgradeUserStorage::Get().RemoveItem(upgrade);
-  for (int pool : level->questPools) QuestUserStorage::Get().WipePool(pool);
-}
-
 void WipeEvent(PlayerUserData& player) {
   auto* city = FindCity(player);
   if (city) WipeCity(*city);
@@ -65,6 +57,14 @@ void WipeEvent(PlayerUserData& player) {
 }
 
 }  // namespace
+
+void WipeLevel(int levelId) {
+  LevelUserStorage::Get().RemoveItem(levelId);
+  auto* level = LevelStorage::Get().GetObjectByID(levelId);
+  if (!level) return;
+  for (int upgrade : level->upgrades) UpgradeUserStorage::Get().RemoveItem(upgrade);
+  for (int pool : level->questPools) QuestUserStorage::Get().WipePool(pool);
+}
 
 void WipePreviousEventUserData() {
   auto& player = PlayerUserStorage::Get().GetData();

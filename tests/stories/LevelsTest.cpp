@@ -82,6 +82,23 @@ TEST_CASE("a passed level pays its prize and is forgotten, and the next one begi
   CHECK(BenchUserStorage::Get().All().Count() == 0);
 }
 
+TEST_CASE("a passed level is forgotten, too, when the game is killed on the way to the next one") {
+  Player player;
+  for (int frames : {0, 2, 4}) {
+    CAPTURE(frames);
+    Build();
+    int passed = Level::Get()->Id();
+    LevelController::Get().LoadNextLevel(false);
+    player.Wait(frames / 30.);
+    player.KillAndRestart();
+    CHECK(Level::Get()->Id() == passed + 1);
+    CHECK(Money() == 0);
+    CHECK(BenchUserStorage::Get().All().Count() == 0);
+    CHECK(UpgradeUserStorage::Get().All().Count() == 0);
+    CHECK(LevelUserStorage::Get().GetDataOrCreateNew(passed, false) == nullptr);
+  }
+}
+
 TEST_CASE("behind the last restaurant a new round begins") {
   Player player;
   LevelController::Get().LoadLevelByIndex(6);

@@ -31,8 +31,8 @@ auto& Modules() { return Scene::Get().Services().Get<DataManagement::IStoragesCo
 
 void PlayForAWhile() {
   auto& player = PlayerUserStorage::Get();
-  LevelHelper::Get().AddMoney(55);
   player.GetData().level = 4;
+  LevelUserStorage::Get().RemoveItem(1);  // the first is passed
   LevelHelper::Get().Init();
   LevelHelper::Get().AddMoney(700);  // a bench costs less: the first guest brings what is missing
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 1234, "gift");
