@@ -78,6 +78,5 @@ void CurrencyWidget::Click() {
     if (battlePass.IsAnyBattlePassActive()) battlePass.ShowBattlePassWindow(false).Forget();
     return;
   }
-  auto& offers = CurrencyOffers::Get();
-  offers.IsShopOpen() ? offers.ScrollShopTo(_type) : offers.ShowShop(_type);
+  CurrencyOffers::Get().ShowShop(_type);
 }

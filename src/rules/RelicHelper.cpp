@@ -101,6 +101,10 @@ bool CanBuyUpgrade(const RelicData& relic) {
   return CanUpgrade(relic) && PlayerHelper::Get().CanBuy(CurrencyType::Hard, GetCurrentRelicPrice(relic));
 }
 
+bool CanBuyAnyUpgrade() {
+  return std::ranges::any_of(GetInOrder(), [](auto* relic) { return CanBuyUpgrade(*relic); });
+}
+
 void Upgrade(const RelicData& relic) {
   auto& records = RelicUserStorage::Get();
   auto& record = *records.GetDataOrCreateNew(relic.id, true);

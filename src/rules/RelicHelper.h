@@ -19,6 +19,7 @@ RelicData* GetPrevRelicData(const RelicData& relic);
 double GetCurrentRelicPrice(const RelicData& relic);  // in hard currency; -1: another one comes first
 bool CanUpgrade(const RelicData& relic);
 bool CanBuyUpgrade(const RelicData& relic);  // and has the gems for it
+bool CanBuyAnyUpgrade();
 void Upgrade(const RelicData& relic);        // the price is paid already
 
 // A relic's own window sells its next level, whichever relic that is.

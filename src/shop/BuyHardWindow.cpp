@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/tables/Localization.h"
+#include "shop/ChestPreviewWindow.h"
 #include "shop/ShopController.h"
 #include "sound/SoundsManager.h"
 
@@ -41,6 +42,7 @@ void BuyHardWindow::PreInit() {
 }
 
 void BuyHardWindow::ShopButtonClick() {
+  if (auto* chest = ChestPreviewWindow::Get()) chest->Hide();  // it lies over the shop
   CurrencyOffers::Get().ShowShop(currency);
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
   Hide();

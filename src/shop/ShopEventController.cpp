@@ -4,12 +4,12 @@
 
 #include "app/Ticker.h"
 #include "data/base/ServerTime.h"
-#include "data/neighbours/Shop.h"
 #include "data/player/PlayerHelper.h"
 #include "data/player/ShopEventUserStorage.h"
 #include "engine/base/Lists.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/ShopController.h"
+#include "shop/window/ShopWindow.h"
 #include "ui/WindowController.h"
 
 namespace {
@@ -60,7 +60,7 @@ void ShopEventController::Init() {
 
 void ShopEventController::Update() {
   if (!Utility::IsSetTimeDiffServer()) return;
-  if (!CurrencyOffers::Get().IsShopOpen()) return UpdateSchedulers();
+  if (!ShopWindow::Get()) return UpdateSchedulers();
   for (auto* entry : _activeSchedulers) NoteThatPlayerIsHere(*entry);
 }
 

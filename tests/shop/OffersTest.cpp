@@ -122,6 +122,17 @@ TEST_CASE("an offer that is bought closes its window; its time and price are sho
   CHECK_FALSE(X2OfferWindow::Get());
 }
 
+TEST_CASE("an offer that is opened too late has no time left") {
+  OfferShop shop;
+  Give<ShopSlotDataStorage>(R"([{"id":900,"slotType":3,"rewardType":2,"rewardCount":7,"lifetime":3600}])");
+  REQUIRE(ShopController::Get().CheckSlotActivation(900));
+  Time::DriveByHand(TestShop::kNow + 3600);
+  REQUIRE_FALSE(ShopController::Get().CheckSlotActivation(900));
+  X2OfferWindow::Show(*ShopOfferStorage::Get().GetObjectByID(900), false, WindowPriority::FromClick).Forget();
+  auto& window = static_cast<Element&>(Opened<X2OfferWindow>().Owner());
+  CHECK(FindElements(window, "lifeTimeTimer").at(0)->Find<Text>()->GetText() == Utility::GetLocalizeTime(0));
+}
+
 TEST_CASE("the web shop adds gems to the end of all advertisements") {
   for (bool isOnWeb : {false, true}) {
     TestShop shop;

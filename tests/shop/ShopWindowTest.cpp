@@ -7,6 +7,8 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
 #include "equipment/chests/ChestWindow.h"
+#include "shop/BuyHardWindow.h"
+#include "shop/ChestPreviewWindow.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/TestShop.h"
 #include "shop/slots/ShopSlotItemsSwipableGroup.h"
@@ -130,6 +132,26 @@ TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
   ShopWindow::Get()->ScrollToShopSlot(901);
   shop.Wait(2);
   CHECK(pinned() == "Specials");
+}
+
+TEST_CASE("who lacks the gems for a chest that he looks at is offered some, or led back to the shop") {
+  constexpr int kChefsChest = 8;
+  OpenShop shop("[]", "");
+  Run::Get<ShopWays>();
+  Run::Get<ShowBuyWindows>();
+  shop.Open();
+  auto& slot = shop.Slot(kChefsChest);
+  ChestPreviewWindow::ShowAsync({.chestId = slot.rewardId, .slot = &slot}, WindowPriority::FromClick)
+      .Forget();
+  REQUIRE(WaitFor([] { return ChestPreviewWindow::Get(); }));
+  shop.Wait(0.5);
+  ChestPreviewWindow::Get()->OnBuyButtonClick();
+  REQUIRE(WaitFor([] { return BuyHardWindow::Get(); }));
+  shop.Wait(0.5);
+  REQUIRE(Tap(*FindElements(static_cast<Element&>(BuyHardWindow::Get()->Owner()), "toShop").at(0)));
+  shop.Wait(2);
+  CHECK(WindowController::Get().CurrentWindows() == std::vector<BaseWindow*>{ShopWindow::Get()});
+  CHECK(shop.Find(ShopWindow::HardSlotId()));
 }
 
 TEST_CASE("a long shop has few rows at a time, and its last one is seen whole") {

@@ -13,6 +13,7 @@ struct ShopSlotUserData : BaseUserData {
   int activatedTime = 0;  // of slots that are there for a while
   FIELDS(id, buyCount, lastBuyTime, accumulated, activatedTime)
 
+  int SecondsLeft(int lifetime) const;  // of its time on sale
   void Reset();
 };
 

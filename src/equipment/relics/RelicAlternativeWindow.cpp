@@ -72,9 +72,7 @@ void RelicAlternativeWindow::Show(bool areSkins) {
 // Of the page that is not open.
 void RelicAlternativeWindow::ShowPins() {
   bool areSkins = skinsPanel->IsActive();
-  ShowBadge(*relicPin, areSkins && std::ranges::any_of(RelicHelper::GetInOrder(), [](auto* relic) {
-                         return RelicHelper::CanBuyUpgrade(*relic);
-                       }));
+  ShowBadge(*relicPin, areSkins && RelicHelper::CanBuyAnyUpgrade());
   if (!areSkins) ShowBadge(*skinsPin, StaffSkinsUserStorage::Get().NeedPin());
 }
 

@@ -1,7 +1,5 @@
 #include "equipment/relics/RelicWindowButton.h"
 
-#include <algorithm>
-
 #include "app/Ticker.h"
 #include "data/base/ServerTime.h"
 #include "data/neighbours/Relics.h"
@@ -31,9 +29,7 @@ void RelicWindowButton::OnCreate() {
 }
 
 static bool CanBuyRelic() {
-  return RelicLessons::Get().NeedShowRelicFooter() &&
-         std::ranges::any_of(RelicHelper::GetInOrder(),
-                             [](auto* relic) { return RelicHelper::CanBuyUpgrade(*relic); });
+  return RelicLessons::Get().NeedShowRelicFooter() && RelicHelper::CanBuyAnyUpgrade();
 }
 
 static bool CanBuyUniform() {

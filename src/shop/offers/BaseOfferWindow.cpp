@@ -1,7 +1,6 @@
 #include "shop/offers/BaseOfferWindow.h"
 
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
 #include "data/player/ShopSlotUserDataStorage.h"
 #include "data/tables/Localization.h"
 #include "shop/ShopController.h"
@@ -21,8 +20,7 @@ void BaseOfferWindow::PreInit() {
 
 void BaseOfferWindow::TickLifetime() {
   auto& record = *ShopSlotUserDataStorage::Get().GetDataOrCreateNew(shopSlotData->id, true);
-  int64_t left = int64_t(record.activatedTime) + shopSlotData->lifetime - Utility::GetUnixTime();
-  lifeTimeTimer->SetText(Utility::GetLocalizeTime(int(std::max<int64_t>(left, 0))));
+  lifeTimeTimer->SetText(Utility::GetLocalizeTime(record.SecondsLeft(shopSlotData->lifetime)));
 }
 
 void BaseOfferWindow::OnBuyClick() {

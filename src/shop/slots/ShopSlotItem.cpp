@@ -5,7 +5,6 @@
 #include <fmt/format.h>
 
 #include "app/InfoController.h"
-#include "data/base/ServerTime.h"
 #include "data/player/ShopSlotUserDataStorage.h"
 #include "data/tables/ColorStorage.h"
 #include "data/tables/CurrencyStorage.h"
@@ -55,9 +54,7 @@ void ShopSlotItem::Tick() {
   if (!lifeTimeBack) return;
   bool isTimed = _slotData->lifetime > 0;
   lifeTimeBack->Owner().SetActive(isTimed);
-  if (!isTimed) return;
-  int64_t end = int64_t(Record().activatedTime) + _slotData->lifetime;
-  lifeTime->SetText(Utility::GetLocalizeTime(int(std::max<int64_t>(0, end - Utility::GetUnixTime()))));
+  if (isTimed) lifeTime->SetText(Utility::GetLocalizeTime(Record().SecondsLeft(_slotData->lifetime)));
 }
 
 ShopSlotUserData& ShopSlotItem::Record() const {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/base/ServerTime.h"
 #include "shop/ShopController.h"
 
 COMPONENT(ShopListAdapter)
@@ -74,10 +73,9 @@ void ShopListAdapter::ChangeItems(std::vector<ShopInfo> items) {
 }
 
 bool ShopListAdapter::HasEndedSlots() const {
-  auto hasEnded = [now = Utility::GetUnixTime()](const ShopSlotData* slot) {
-    if (slot->lifetime <= 0) return false;
+  auto hasEnded = [](const ShopSlotData* slot) {
     auto* record = ShopSlotUserDataStorage::Get().GetDataOrCreateNew(slot->id, true);
-    return int64_t(record->activatedTime) + slot->lifetime < now;
+    return slot->lifetime > 0 && record->SecondsLeft(slot->lifetime) == 0;
   };
   return std::ranges::any_of(data, [&](auto& row) { return std::ranges::any_of(row.slotDatas, hasEnded); });
 }

@@ -11,6 +11,7 @@
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "rules/SmartActivatorHelper.h"
+#include "shop/ChestPreviewWindow.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"
 #include "shop/offers/ShopOfferController.h"
@@ -128,12 +129,17 @@ static int SlotThatSells(CurrencyType type) {
 
 // As long as the shop is closed, its button says when it opens.
 static void Enter(int slotId) {
+  if (auto* shop = ShopWindow::Get()) return shop->ScrollToShopSlot(slotId);
   for (auto* button : LockedButtonController::Get().GetButtons(TutorialUnlockButtonType::ShopButton)) {
     if (button->Owner().IsActiveInTree() && !button->TryClick()) return;
   }
   ShopWindow::Show(slotId);
 }
 
+bool ShopWays::IsShopOpen() {
+  auto* chest = ChestPreviewWindow::Get();
+  return ShopWindow::Get() && (!chest || chest->IsHiding());
+}
 void ShopWays::ScrollShopTo(CurrencyType type) { ShopWindow::Get()->ScrollToShopSlot(SlotThatSells(type)); }
 void ShopWays::ShowShop(CurrencyType type) { Enter(SlotThatSells(type)); }
 void ShopWays::ShowChests() { Enter(ShopWindow::ChestSlotId()); }

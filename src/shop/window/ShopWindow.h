@@ -46,7 +46,7 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
 // Balances, prices and other features lead the player here.
 class ShopWays : public CurrencyOffers {
  public:
-  bool IsShopOpen() override { return ShopWindow::Get(); }
+  bool IsShopOpen() override;
   void ScrollShopTo(CurrencyType type) override;
   void ShowShop(CurrencyType type) override;
   void ShowChests() override;
