@@ -18,6 +18,7 @@ Run::Run() {
 }
 
 Run::~Run() {
+  for (auto& end : ends) end();
   while (!owned.empty()) {
     auto last = std::move(owned.back());
     owned.pop_back();

@@ -10,10 +10,13 @@ class Run {
  public:
   Run();
   Run(const Run&) = delete;
-  ~Run();  // the last made goes first
+  ~Run();  // ends what was still under way, then the last made goes first
 
   static bool IsOn() { return current; }
   static bool IsMainThread();  // the thread that began the run; only it may use Get
+
+  // For work under way: its clean-up still finds everything that it used, whenever that was made.
+  static void BeforeEnd(std::function<void()> end) { current->ends.push_back(std::move(end)); }
 
   // The run's own T, made on first use.
   template <class T>
@@ -37,4 +40,5 @@ class Run {
   static size_t nextIndex;
   std::vector<void*> slots;
   std::vector<Owned> owned;
+  std::vector<std::function<void()>> ends;
 };

@@ -6,7 +6,11 @@ namespace {
 
 struct UnfinishedTasks {
   Link all;
-  ~UnfinishedTasks() {
+  UnfinishedTasks() {
+    Run::BeforeEnd([this] { Abandon(); });
+  }
+  ~UnfinishedTasks() { Abandon(); }  // what began while the run ended
+  void Abandon() {
     while (!all.IsAlone()) {
       auto* task = static_cast<TaskStrand*>(all.next);
       task->Leave();

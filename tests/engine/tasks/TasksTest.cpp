@@ -18,6 +18,11 @@ struct Note {  // writes when it is released
   ~Note() { log += text; }
 };
 
+struct Kitchen {
+  std::string* log = nullptr;
+  ~Kitchen() { *log += " (kitchen gone)"; }
+};
+
 Routine<int> CookFor(double seconds, std::string& log) {
   Note note{log, "(pan back)"};
   co_await Seconds(seconds);
@@ -144,10 +149,11 @@ TEST_CASE("an unawaited task runs to its end, and ends with the run at the lates
     };
     work(log, 1, "short ").Forget();
     work(log, 100, "long").Forget();
+    Run::Get<Kitchen>().log = &log;
     Loop::Frame(1);
     CHECK(log == "done short ");
   }
-  CHECK(log == "done short long");
+  CHECK(log == "done short long (kitchen gone)");  // its clean-up may use what was made after it began
 }
 
 TEST_CASE("tokens cancel waits and tasks, and link one way") {
