@@ -131,7 +131,7 @@ Routine<> Boot::Start() {
 // Outside services fail or don't answer at times. The game starts without them then.
 static Routine<> NotForLong(std::string_view what, Task<> step) {
   constexpr double kPatience = 5;  // seconds
-  co_await Until([&, end = Time::RealNow() + kPatience] { return step.IsOver() || Time::RealNow() >= end; });
+  co_await UntilOver(step, kPatience);
   if (!step.IsOver()) co_return Log::Warning("[ LevelController ] No answer yet: {}", what);
   try {
     step.Result();

@@ -14,11 +14,11 @@
 
 COMPONENT(CurrencyTakeAnimation)
 
-static void Withhold(CurrencyType type, double count) {
+void CurrencyTakeAnimation::Withhold(CurrencyType type, double count) {
   type == CurrencyType::Soft ? LevelHelper::Get().WithholdMoney(count)
                              : PlayerHelper::Get().WithholdMoney(type, count);
 }
-static void RemoveWithhold(CurrencyType type, double count) {
+void CurrencyTakeAnimation::RemoveWithhold(CurrencyType type, double count) {
   type == CurrencyType::Soft ? LevelHelper::Get().RemoveWithhold(count)
                              : PlayerHelper::Get().RemoveWithhold(type, count);
 }

@@ -26,9 +26,7 @@ Task<> SocialController::Start(TypeStart typeStart) {
   }
   auto authenticating = Authenticate(typeStart);
   if (typeStart == FromSettings) co_return co_await authenticating;
-  co_await Until([&, end = Time::RealNow() + kLongestStart] {
-    return authenticating.IsOver() || Time::RealNow() >= end;
-  });
+  co_await UntilOver(authenticating, kLongestStart);
 }
 
 Task<> SocialController::Authenticate(TypeStart typeStart) {

@@ -5,6 +5,7 @@
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/SettingsStorage.h"
 #include "engine/device/Browser.h"
+#include "engine/ui/CentreOf.h"
 #include "storage/DBHelper.h"
 #include "ui/loader/LoaderWindow.h"
 
@@ -56,7 +57,7 @@ void SettingsSocialPanel::Reward(Element& badge, const char* placement) {
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, placement);
   PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
   withheld += count;
-  _animationStartPosition = badge.ToCanvas(badge.Size() * .5f);
+  _animationStartPosition = CentreOf(badge);
   Tween(this).Scale(badge, 0, .3f, Ease::InBack).Call([badge = Ref(&badge)] { badge->SetActive(false); });
 }
 

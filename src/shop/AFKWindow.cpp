@@ -9,6 +9,7 @@
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/Localization.h"
 #include "data/tables/SettingsStorage.h"
+#include "engine/ui/CentreOf.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "rules/LevelHelper.h"
 #include "shop/AfkController.h"
@@ -90,8 +91,7 @@ void AFKWindow::OnAdsClick() {
 void AFKWindow::Hide() {
   if (IsHiding()) return;
   LevelHelper::Get().RemoveWithhold(_reserved);
-  auto& start = *_collectCoinAnimationStartPoint;
   CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, _reserved,
-                                                     start.ToCanvas(start.Size() * .5f));
+                                                     CentreOf(*_collectCoinAnimationStartPoint));
   GameWindow::Hide();
 }

@@ -35,7 +35,6 @@ struct Relics : TestWindows {
     RelicWindow::ShowAsync(FromClick).Forget();
     return Opened<RelicWindow>();
   }
-  static double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
   static int Level(int relic) { return RelicHelper::GetLevel(*RelicStorage::Get().GetObjectByID(relic)); }
   static void SetLevel(int relic, int level) {
     auto& records = RelicUserStorage::Get();

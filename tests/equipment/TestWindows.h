@@ -3,16 +3,12 @@
 #include "app/StartupInstaller.h"
 #include "engine/ui/Tap.h"
 #include "hud/TestHud.h"
-#include "ui/BaseWindow.h"
 
 struct TestWindows : TestHud {
-  TestWindows() { StartupInstaller::InstallBindings(Scene::Get().Services()); }
-
-  template <class W>
-  W& Opened() {
-    REQUIRE(WaitFor([] { return W::Get() && W::Get()->windowState() == WindowState::Showed; }, 0.05));
-    return *W::Get();
+  explicit TestWindows(int level = 1) : TestHud(level) {
+    StartupInstaller::InstallBindings(Scene::Get().Services());
   }
+
   template <class W>
   Element* Find(std::string_view id) {
     for (auto* element : FindElements(static_cast<Element&>(W::Get()->Owner()), id))

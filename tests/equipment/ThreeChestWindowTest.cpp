@@ -19,7 +19,8 @@ struct Gift : TestHud {
     Utility::SetTimeDiffServer(0);
     auto looks = SOStorages::Init();
     REQUIRE(WaitFor([&] { return looks.IsOver(); }));
-    Give<ThreeChestStorage>(R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":1,"count":5}}]}])");
+    Give<ThreeChestStorage>(
+        R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":1,"count":5}}]}])");
   }
   void Open() {
     ThreeChestWindow::Show(900, WindowPriority::FromClick);
@@ -33,7 +34,6 @@ struct Gift : TestHud {
     cards[1]->Click(false);
     Wait(1);
   }
-  double Gems() { return PlayerUserStorage::Get().GetHard().count; }
 };
 
 }  // namespace
@@ -67,7 +67,8 @@ TEST_CASE("who sees no advertisements opens all gift cards with one tap") {
 TEST_CASE("what skipped time brings shows as soon as the gift cards are open") {
   Gift gift;
   gift.Build(0, 5);
-  Give<ThreeChestStorage>(R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":6,"count":600}}]}])");
+  Give<ThreeChestStorage>(
+      R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":6,"count":600}}]}])");
   PlayerUserStorage::Get().SkipAd();
   gift.Open();
   gift.Choose();

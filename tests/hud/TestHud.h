@@ -7,6 +7,7 @@
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "level/TestRestaurant.h"
+#include "ui/BaseWindow.h"
 
 struct TestHud : TestRestaurant {
   explicit TestHud(int level = 1, bool hasGuests = false) : TestRestaurant(level, hasGuests) {
@@ -26,4 +27,10 @@ struct TestHud : TestRestaurant {
     }
     return "";
   }
+  template <class W>
+  W& Opened() {
+    REQUIRE(WaitFor([] { return W::Get() && W::Get()->windowState() == WindowState::Showed; }, 0.05));
+    return *W::Get();
+  }
+  static double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
 };

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "TestBackend.h"
 #include "engine/ui/ScreenRoot.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
@@ -10,11 +11,7 @@
 
 namespace {
 
-std::vector<Customer*> Guests() {
-  std::vector<Customer*> guests;
-  Scene::Get().Root().CollectBelow(guests);
-  return guests;
-}
+std::vector<Customer*> Guests() { return AllOf<Customer>(); }
 
 }  // namespace
 
@@ -95,6 +92,7 @@ TEST_CASE("the first guest brings what the first bench costs; then the player se
   bench.OnBoxClick();
   restaurant.Wait(120);
   CHECK(served >= 4);
+  WaitFor([&] { return sold == served * bench.Revenue(); }, 0.05);  // who has just paid still takes his dish
   CHECK(sold == served * bench.Revenue());
   CHECK(money.Get() == sold);
   for (auto* guest : Guests())

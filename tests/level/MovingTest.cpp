@@ -19,13 +19,6 @@ namespace {
 constexpr int kPizzaMill = 3, kTacoTerrace = 4, kBambooGarden = 5;
 constexpr bool kNoGuests = false;
 
-template <class T>
-std::vector<T*> AllThe() {
-  std::vector<T*> found;
-  Scene::Get().Root().CollectBelow(found);
-  return found;
-}
-
 int CountTrays(float fromZ, float toZ) {
   int count = 0;
   for (auto& tray : Conveyor::Get()->Owner().Children())
@@ -53,7 +46,7 @@ TEST_CASE("cars drive one behind the other, order one to four kinds and leave wi
     restaurant.Wait(0.1, 0.1);
     std::map<CarCustomer*, float> now;
     std::set<float> distances;
-    for (auto* car : AllThe<CarCustomer>()) {
+    for (auto* car : AllOf<CarCustomer>()) {
       now[car] = car->Distance();
       distances.insert(car->Distance());
       if (before.contains(car)) REQUIRE(car->Distance() >= before[car]);
@@ -71,7 +64,7 @@ TEST_CASE("only the dishes of the car at the hatch are fetched") {
   TestRestaurant restaurant(kTacoTerrace, kNoGuests);
   auto& manager = dynamic_cast<CarManager&>(*restaurant.manager);
   for (int i : {0, 1}) manager.SpawnCustomer(i);
-  auto cars = AllThe<CarCustomer>();
+  auto cars = AllOf<CarCustomer>();
   manager.MakeOrder(*cars[0]);
   CHECK(cars[0]->orders.size() == 1);  // no bench is open yet
   CHECK(cars[0]->orders[0].bench == manager.benches[0]);
@@ -122,7 +115,7 @@ TEST_CASE("a dish that has missed its guest comes again; one whose guest has gon
   Subscriber listener;
   LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order&) { ++sold; });
   restaurant.Wait(30);
-  auto guests = AllThe<Customer>();
+  auto guests = AllOf<Customer>();
   REQUIRE(guests.size() == 4);
   auto Lay = [&](Customer& guest) {
     Order order{.bench = restaurant.manager->benches[0], .customer = &guest, .count = 1, .price = 5};

@@ -14,17 +14,6 @@
 #include "level/street/Traffic.h"
 #include "level/street/TrafficLight.h"
 
-namespace {
-
-template <class T>
-std::vector<T*> AllOf() {
-  std::vector<T*> all;
-  Scene::Get().Root().CollectBelow(all);
-  return all;
-}
-
-}  // namespace
-
 TEST_CASE("nobody is on the crossing when cars are, however often the light is tapped") {
   TestRestaurant restaurant(2, false);
   const float scale = ModelLibrary::Get().Scale();

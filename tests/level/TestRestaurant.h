@@ -14,6 +14,14 @@
 #include "level/benches/Bench.h"
 #include "rules/LevelHelper.h"
 
+// All of a kind in the scene.
+template <class T>
+std::vector<T*> AllOf() {
+  std::vector<T*> all;
+  Scene::Get().Root().CollectBelow(all);
+  return all;
+}
+
 struct TestRestaurant {
   explicit TestRestaurant(int level = 1, bool hasGuests = true) {
     Load();

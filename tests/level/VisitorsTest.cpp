@@ -252,9 +252,7 @@ TEST_CASE("guests go round the guest cook's crate") {
   int passed = 0;
   for (int i = 0; i < 500; ++i) {
     restaurant.Wait(0.05);
-    std::vector<Customer*> guests;
-    Scene::Get().Root().CollectBelow(guests);
-    for (auto* guest : guests) {
+    for (auto* guest : AllOf<Customer>()) {
       Vector3 way = (guest->Owner().WorldPosition() - crate->Owner().WorldPosition()) * (1 / 1.5f);
       passed += std::abs(way.z) < 0.3f;
       nearest = std::min(nearest, std::max(std::abs(way.x), std::abs(way.z)));

@@ -1,19 +1,16 @@
 #include <cmath>
 
-#include "app/StartupInstaller.h"
 #include "data/GiveRows.h"
 #include "data/tables/FeaturesDisablingStorage.h"
 #include "data/tables/SettingsStorage.h"
-#include "engine/ui/Tap.h"
-#include "hud/TestHud.h"
+#include "equipment/TestWindows.h"
 #include "level/benches/UpgradeManager.h"
 #include "screens/upgrades/UpgradeWindow.h"
 
 namespace {
 
-struct TestUpgrades : TestHud {
-  explicit TestUpgrades(int level = 1) : TestHud(level) {
-    StartupInstaller::InstallBindings(Scene::Get().Services());
+struct TestUpgrades : TestWindows {
+  explicit TestUpgrades(int level = 1) : TestWindows(level) {
     auto& money = LevelHelper::Get();
     money.SpendMoney(money.MyCurrencyProperty().Get());
   }
@@ -35,7 +32,6 @@ struct TestUpgrades : TestHud {
   const UpgradeData& Cheapest() { return *UpgradeManager::Get().GetNotOpenedUpgrades().front(); }
   size_t Left() { return UpgradeManager::Get().GetNotOpenedUpgrades().size(); }
   double Money() { return LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0); }
-  double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
 };
 
 }  // namespace

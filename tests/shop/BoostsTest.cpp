@@ -23,10 +23,8 @@ struct Boosting : TestHud {
   }
   BoostWindow& Open() {
     BoostWindow::ShowAsync(WindowPriority::FromClick).Forget();
-    REQUIRE(WaitFor([] { return BoostWindow::Get() && BoostWindow::Get()->windowState() == WindowState::Showed; }, 0.05));
-    return *BoostWindow::Get();
+    return Opened<BoostWindow>();
   }
-  double Gems() { return PlayerUserStorage::Get().GetHard().count; }
 };
 
 }  // namespace

@@ -10,6 +10,11 @@ int Next(int minValue, int maxValue);    // both included; minValue without a dr
 int Next(int maxValue);                  // from 0 to below maxValue
 bool IsChanceTriggered(double percent);  // draws from 0 to 100, both included
 
+template <std::ranges::random_access_range L>
+auto& AnyOf(const L& list) {  // which is not empty
+  return list[size_t(Next(int(std::ranges::size(list))))];
+}
+
 // For tests: the next draws give these. One that the caller could never draw throws std::out_of_range.
 void Script(std::initializer_list<int> draws);
 

@@ -54,6 +54,8 @@ struct Quaternion {
     float half = degrees * kDegrees / 2, s = std::sin(half);
     return {axis.x * s, axis.y * s, axis.z * s, std::cos(half)};
   }
+  // Upright, with the front along that way.
+  static Quaternion Towards(Vector3 way) { return About({0, 1, 0}, std::atan2(way.x, way.z) / kDegrees); }
   // Turns about z first, then x, then y.
   static Quaternion Euler(Vector3 degrees) {
     return About({0, 1, 0}, degrees.y) * About({1, 0, 0}, degrees.x) * About({0, 0, 1}, degrees.z);

@@ -77,7 +77,7 @@ Course StepAside(Agent& agent, std::span<const Passer> others, const NavigationM
     const float side = kLane * float(lane % 2 ? (lane + 1) / 2 : -lane / 2);
     float cost = kOtherLane * std::abs(side - lastSide) + kLeftLane * std::max(0.f, -side);
     if (cost >= least) continue;
-    const Course course = Foresee(agent, right * side, 1, now);
+    const Course course = lane == 0 ? chosen : Foresee(agent, right * side, 1, now);
     cost += Crowding(course, others);
     if (cost >= least) continue;
     cost += kFurniture * Straying(course, ground);

@@ -113,3 +113,10 @@ inline auto RealSeconds(double seconds, CancellationToken token = {}) {
   return UntilPassed(seconds, Time::RealNow, std::move(token));
 }
 inline auto NextFrame(CancellationToken token = {}) { return Seconds(0, std::move(token)); }
+
+// Until the task is over, but no longer than this; the task goes on. The caller keeps it meanwhile.
+template <class T>
+auto UntilOver(const T& task, double mostRealSeconds) {
+  return Until(
+      [&task, end = Time::RealNow() + mostRealSeconds] { return task.IsOver() || Time::RealNow() >= end; });
+}

@@ -1,11 +1,10 @@
 #include "engine/ui/Tap.h"
 
 #include "engine/input/Finger.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 
-Vector2 PixelOf(const Element& element) {
-  return element.ToCanvas(element.Size() * .5f) * ScreenRoot::Get().PixelsPerUnit();
-}
+Vector2 PixelOf(const Element& element) { return CentreOf(element) * ScreenRoot::Get().PixelsPerUnit(); }
 
 bool Tap(Element& element) {
   Vector2 pixel = PixelOf(element);

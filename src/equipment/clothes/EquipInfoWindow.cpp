@@ -15,20 +15,14 @@ using namespace EquipmentHelper;
 using Utility::Translate;
 using enum WindowPriority;
 
-static void HideOpenOne(WindowPriority priority) {
-  if (auto* open = EquipInfoWindow::Get(); open && priority == FromClick) open->Hide();
-}
-
 Task<> EquipInfoWindow::ShowAsync(Item& item, bool isUpgradeOnly, WindowPriority priority) {
-  HideOpenOne(priority);
-  co_await OpenAnother(priority, [&](auto& window) {
+  co_await OpenInPlace(priority, [&](auto& window) {
     window._data = &item;
     window._isUpgradeOnly = isUpgradeOnly;
   });
 }
 Task<> EquipInfoWindow::ShowInfo(Item item, WindowPriority priority) {
-  HideOpenOne(priority);
-  co_await OpenAnother(priority, [&](auto& window) {
+  co_await OpenInPlace(priority, [&](auto& window) {
     window.described = item;
     window._data = &window.described;
     window._isInfo = true;

@@ -56,8 +56,7 @@ void EquipUpgradeProgressPanel::AnimateInfo(int addedLevels, float progress) {
 }
 
 Task<> EquipUpgradeWindow::ShowAsync(EquipmentUserDataElement& item, WindowPriority priority) {
-  if (auto* open = Get(); open && priority == WindowPriority::FromClick) open->Hide();
-  co_await OpenAnother(priority, [&](auto& window) { window._data = &item; });
+  co_await OpenInPlace(priority, [&](auto& window) { window._data = &item; });
 }
 
 void EquipUpgradeWindow::PreInit() {
@@ -171,8 +170,7 @@ void EquipUpgradeWindow::UpgradeConfirmClicked() {
 Task<> EquipUpgradeConfirmationWindow::ShowAsync(Items selectedElements,
                                                  std::function<void()> onConfirmAction,
                                                  WindowPriority priority) {
-  if (auto* open = Get(); open && priority == WindowPriority::FromClick) open->Hide();
-  co_await OpenAnother(priority, [&](auto& window) {
+  co_await OpenInPlace(priority, [&](auto& window) {
     window._selectedElements = std::move(selectedElements);
     window._onConfirmAction = std::move(onConfirmAction);
   });

@@ -40,10 +40,7 @@ void SimpleRewardView::SetView() {
   Show<CurrencyReward>(currencyState) || Show<BoosterReward>(boosterState) || Show<ChestReward>(chestState);
 }
 
-void OfferWindowSlotRewardView::OnSlotClick() {
-  if (_onSlotClick) _onSlotClick();
-}
-void ShopWindowBannerSlotRewardView::OnSlotClick() {
+void ASlotRewardView::OnSlotClick() {
   if (_onSlotClick) _onSlotClick();
 }
 

@@ -34,8 +34,8 @@ class MoneyBoxRewardView : public ARewardView {
   void ShowUnlockAnimation() { animator->SetTrigger("unlock"); }
   void OnClick();
 
-  FIELDS(currencyRewardState, chestRewardState, boosterRewardState, skinRewardState, animator, levelText, claimGo,
-         lockedGo, claimedGo, borderLockedColor, borderClaimColor)
+  FIELDS(currencyRewardState, chestRewardState, boosterRewardState, skinRewardState, animator, levelText,
+         claimGo, lockedGo, claimedGo, borderLockedColor, borderClaimColor)
   OPERATIONS(OnClick)
 
  private:
@@ -51,10 +51,18 @@ class MoneyBoxRewardView : public ARewardView {
   std::function<void()> onClick;
 };
 
-class OfferWindowSlotRewardView : public ARewardView {
+// One of a kit's, which can be tapped.
+class ASlotRewardView : public ARewardView {
  public:
   void SetOnSlotClick(std::function<void()> action) { _onSlotClick = std::move(action); }
   void OnSlotClick();
+
+ private:
+  std::function<void()> _onSlotClick;
+};
+
+class OfferWindowSlotRewardView : public ASlotRewardView {
+ public:
   FIELDS(currencyRewardState, equipmentRewardState, chestRewardState, managerCardRewardState,
          boosterRewardState)
   OPERATIONS(OnSlotClick)
@@ -66,13 +74,10 @@ class OfferWindowSlotRewardView : public ARewardView {
   Ref<ChestRewardView> chestRewardState;
   Ref<OfferWindowManagerCardRewardView> managerCardRewardState;
   Ref<BoosterRewardView> boosterRewardState;
-  std::function<void()> _onSlotClick;
 };
 
-class ShopWindowBannerSlotRewardView : public ARewardView {
+class ShopWindowBannerSlotRewardView : public ASlotRewardView {
  public:
-  void SetOnSlotClick(std::function<void()> action) { _onSlotClick = std::move(action); }
-  void OnSlotClick();
   FIELDS(currencyRewardState, equipmentRewardState, chestRewardState, managerCardRewardState,
          boosterRewardState)
   OPERATIONS(OnSlotClick)
@@ -84,7 +89,6 @@ class ShopWindowBannerSlotRewardView : public ARewardView {
   Ref<ShopWindowBannerSlotChestRewardView> chestRewardState;
   Ref<ShopWindowBannerSlotManagerCardRewardView> managerCardRewardState;
   Ref<BoosterSimpleRewardView> boosterRewardState;
-  std::function<void()> _onSlotClick;
 };
 
 // These tell what the reward is when they are tapped.
@@ -104,8 +108,8 @@ class ProgressEventStageRewardView : public ARewardView {
  public:
   void SetCompleted();
   void SetDefaultColors();
-  FIELDS(currencyRewardState, boosterRewardState, chestRewardState, equipmentRewardState, canvasGroup, completedColor,
-         defaultColor, alphaRewardCompleted, alphaRewardNotCompleted)
+  FIELDS(currencyRewardState, boosterRewardState, chestRewardState, equipmentRewardState, canvasGroup,
+         completedColor, defaultColor, alphaRewardCompleted, alphaRewardNotCompleted)
 
  private:
   void SetView() override;

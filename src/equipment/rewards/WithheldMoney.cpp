@@ -1,9 +1,8 @@
 #include "equipment/rewards/WithheldMoney.h"
 
 #include "data/neighbours/Features.h"
-#include "data/player/PlayerHelper.h"
 #include "engine/base/Run.h"
-#include "rules/LevelHelper.h"
+#include "hud/CurrencyTakeAnimation.h"
 
 WithheldMoney::~WithheldMoney() {
   if (Run::IsOn()) Release();
@@ -17,21 +16,11 @@ void WithheldMoney::Add(const std::vector<RewardRef>& rewards) {
 
 void WithheldMoney::Add(CurrencyType type, double count) {
   amounts[type] += count;
-  if (type == CurrencyType::Soft) {
-    LevelHelper::Get().WithholdMoney(count);
-  } else {
-    PlayerHelper::Get().WithholdMoney(type, count);
-  }
+  CurrencyTakeAnimation::Withhold(type, count);
 }
 
 void WithheldMoney::Release() {
-  for (auto [type, count] : std::exchange(amounts, {})) {
-    if (type == CurrencyType::Soft) {
-      LevelHelper::Get().RemoveWithhold(count);
-    } else {
-      PlayerHelper::Get().RemoveWithhold(type, count);
-    }
-  }
+  for (auto [type, count] : std::exchange(amounts, {})) CurrencyTakeAnimation::RemoveWithhold(type, count);
 }
 
 void WithheldMoney::FlyToHud(Vector2 from) {

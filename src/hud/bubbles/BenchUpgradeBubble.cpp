@@ -135,13 +135,8 @@ void BenchUpgradeBubble::InitStars() {
 
 // Advertisements
 
-static int LevelsForAd(const Bench& bench) {
-  return std::min(SettingsStorage::Get().GetBenchAdUpgradeCountOfLvls(),
-                  LevelHelper::Get().GetMaxBenchLevel() - bench.Lvl());
-}
-
 void BenchUpgradeBubble::InitAdButton() {
-  bool isOffered = bench->AdRecord().CanShowAdButton && LevelsForAd(*bench) > 0;
+  bool isOffered = bench->AdRecord().CanShowAdButton && bench->LevelsForAd() > 0;
   if (isOffered && Utility::NeedUpdateDailyTimer(bench->AdRecord().CoolDownEndTime)) bench->ResetAdCoolDown();
   isOffered = isOffered && bench->CanUpgradeForAd();
   adButton->Owner().SetActive(isOffered);
@@ -152,7 +147,7 @@ void BenchUpgradeBubble::InitAdButton() {
                   .currentWatchCount = bench->AdRecord().CountWatched,
                   .maxWatchCount = SettingsStorage::Get().GetBenchAdMaxCount()});
   adButtonCountGO->SetActive(*PlayerHelper::Get().GetMyMoney(CurrencyType::AdTicket) == 0);
-  auto text = Utility::Translate(AD_TEXT_LOCALE, {std::to_string(LevelsForAd(*bench))});
+  auto text = Utility::Translate(AD_TEXT_LOCALE, {std::to_string(bench->LevelsForAd())});
   adButtonText->SetText(text);
   adButtonTextSkip->SetText(text);
 }

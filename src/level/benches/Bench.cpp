@@ -193,6 +193,11 @@ bool Bench::CanUpgradeForAd() const {
          AdManager::Get().adIsAvailable();
 }
 
+int Bench::LevelsForAd() const {
+  return std::min(SettingsStorage::Get().GetBenchAdUpgradeCountOfLvls(),
+                  LevelHelper::Get().GetMaxBenchLevel() - Lvl());
+}
+
 void Bench::UpgradeForAd() {
   auto& settings = SettingsStorage::Get();
   auto& record = Change();
@@ -203,8 +208,7 @@ void Bench::UpgradeForAd() {
     bool waits = !PlayerUserStorage::Get().IsTicketsAvailable();
     record.CoolDownEndTime = now + (waits ? settings.GetBenchAdCooldown() : -1);
   }
-  int levels =
-      std::min(settings.GetBenchAdUpgradeCountOfLvls(), LevelHelper::Get().GetMaxBenchLevel() - Lvl());
+  int levels = LevelsForAd();
   DBHelper::AllOrNothing([&] {
     for (int i = 0; i < levels; ++i) Upgrade(false, true);
     Save();
@@ -290,5 +294,5 @@ float Bench::PrepareOrder() const {
 
 const std::string& Bench::GetPrefabPath() const {
   auto& several = Data().productionPrefabsList;
-  return several.empty() ? Data().productionPrefab : several[size_t(RandomHelper::Next(int(several.size())))];
+  return several.empty() ? Data().productionPrefab : RandomHelper::AnyOf(several);
 }

@@ -42,7 +42,8 @@ class Bench : public Component {
   // Several levels in return for an advertisement, so often a day.
   const BenchUserData& AdRecord() const { return Record(); }
   bool CanUpgradeForAd() const;
-  void UpgradeForAd();  // it was watched
+  int LevelsForAd() const;  // that it brings now
+  void UpgradeForAd();      // it was watched
   void ResetAdCoolDown();
   void EnableShowingAds();
 

@@ -28,9 +28,7 @@ void Conveyor::Place(const LevelPlan::Belt& described) {
   for (size_t i = 0; i < plan.stops.size(); ++i) stops.push_back(way.DistanceTo(i + 3) - way.DistanceTo(2));
 }
 
-const Conveyor::PutPoint& Conveyor::GetPutOrderPoint() const {
-  return putPoints[size_t(RandomHelper::Next(int(putPoints.size())))];
-}
+const Conveyor::PutPoint& Conveyor::GetPutOrderPoint() const { return RandomHelper::AnyOf(putPoints); }
 
 bool Conveyor::HasRoomAt(const PutPoint& point) const { return IsFree(point.way.PlaceAt(0), trays.size()); }
 

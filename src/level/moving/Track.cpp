@@ -38,7 +38,7 @@ Vector3 Track::PlaceAt(float distance) const {
 Quaternion Track::FacingAt(float distance, float length) const {
   float middle = std::clamp(distance, length / 2, Length() - length / 2);
   Vector3 way = PlaceAt(middle + length / 2) - PlaceAt(middle - length / 2);
-  return Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / kDegrees);
+  return Quaternion::Towards(way);
 }
 
 void Rolling::Advance(float end, float fastest, float seconds) {

@@ -6,11 +6,9 @@
 
 COMPONENT(CustomerSpawner)
 
-static constexpr float kTilesPerSecond = 2.8f;
+using RandomHelper::AnyOf;
 
-static const Spot& AnyOf(const std::vector<Spot>& spots) {
-  return spots[size_t(RandomHelper::Next(int(spots.size())))];
-}
+static constexpr float kTilesPerSecond = 2.8f;
 
 void CustomerSpawner::Place(LevelScene& shown, int number) {
   scene = &shown;

@@ -73,7 +73,7 @@ Routine<> Person::WalkAndFace(Spot spot) {
 
 Routine<> Person::TurnTo(Vector3 place) {
   Vector3 way = place - Owner().WorldPosition();
-  auto facing = Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / kDegrees);
+  auto facing = Quaternion::Towards(way);
   co_await Tween(&Owner()).Turn(Owner(), facing, kTurn);
 }
 

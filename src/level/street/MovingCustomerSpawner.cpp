@@ -48,7 +48,7 @@ Routine<> MovingCustomerSpawner::DriveTo(Vector3 place) {
   constexpr float kTurn = 1.2f;
   Vector3 way = place - Owner().Position();
   if (way.Length() == 0) co_return;
-  auto ahead = Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / kDegrees);
+  auto ahead = Quaternion::Towards(way);
   co_await Tween(this)
       .Turn(Owner(), ahead, kTurn, Ease::InOutQuad)
       .Together()

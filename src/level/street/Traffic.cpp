@@ -7,15 +7,12 @@
 
 COMPONENT(Traffic)
 
+using RandomHelper::AnyOf;
+
 namespace {
 
 constexpr float kTilesPerSecond = 3.6f, kRoom = 2.9f;  // from the middle of a car to that of the next
 constexpr float kRoad = -0.14f;                        // lies lower than the pavement
-
-template <class L>
-auto& AnyOf(const L& list) {
-  return list[size_t(RandomHelper::Next(int(std::size(list))))];
-}
 
 }  // namespace
 

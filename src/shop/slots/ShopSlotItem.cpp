@@ -13,6 +13,7 @@
 #include "data/tables/ShopOfferStorage.h"
 #include "data/tables/ShopTabDataStorage.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
 #include "hud/HUD.h"
 #include "rules/LevelHelper.h"
 #include "shop/ShopController.h"
@@ -175,7 +176,8 @@ void ShopSlotItem::OnClickSlot() {
 void ShopSlotItem::OnClickBuySlot() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   auto* offer = OfferOf(*_slotData);
-  if (offer && offer->offerWindowType == OfferWindowType::Subscription) return ShopOfferController::ShowOfferWindow(*offer, true, true);
+  if (offer && offer->offerWindowType == OfferWindowType::Subscription)
+    return ShopOfferController::ShowOfferWindow(*offer, true, true);
   if (ShopBuyButton::OpenOwnedChests(*_slotData)) return;
   if (!_shopProxy->TakesClicks()) return;
   _shopProxy->ClickSlot();
@@ -199,8 +201,7 @@ void ShopSlotItem::OnRewardAction() {
 }
 
 void ShopSlotItem::Fly(CurrencyType type, double amount, const Element& from) const {
-  if (auto* hud = HUD::Get())
-    hud->CreateCurrencyTakeAnimation(from.ToCanvas(from.Size() * .5f), amount, type, {}, true);
+  if (auto* hud = HUD::Get()) hud->CreateCurrencyTakeAnimation(CentreOf(from), amount, type, {}, true);
 }
 
 // One large piece shows what was bought, and what sets out from behind it is counted.
@@ -208,7 +209,7 @@ void ShopSlotItem::FlyFromCentre(CurrencyType type) const {
   auto* hud = HUD::Get();
   if (!hud) return;
   auto& screen = static_cast<Element&>(hud->Owner());
-  Vector2 centre = screen.ToCanvas(screen.Size() * .5f);
+  Vector2 centre = CentreOf(screen);
   Fly(type, _slotData->rewardCount, screen);
   hud->CreateCurrencyTakeAnimation(
       centre, centre, 1, CurrencyStorage::Get().GetSpriteByType(type), {},

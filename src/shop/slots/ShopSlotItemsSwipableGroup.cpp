@@ -6,7 +6,7 @@
 #include "data/tables/SettingsStorage.h"
 #include "engine/base/Time.h"
 #include "engine/ui/Templates.h"
-#include "shop/ShopController.h"
+#include "shop/slots/ShopWindowHelper.h"
 
 COMPONENT(ShopSlotItemsSwipableGroup)
 
@@ -18,12 +18,9 @@ void ShopSlotItemsSwipableGroup::OnCreate() {
 }
 
 void ShopSlotItemsSwipableGroup::Init(const ShopSlotData& slotData, IShopSlotProxy& shopSlotProxy) {
-  std::vector<const ShopSlotData*> shown, wanted;
+  std::vector<const ShopSlotData*> shown;
   for (auto& page : pages) shown.push_back(page.slot);
-  for (int id : slotData.subElements) {
-    auto* slot = ShopSlotDataStorage::Get().GetObjectByID(id);
-    if (slot && ShopController::Get().CheckSlotActivation(*slot)) wanted.push_back(slot);
-  }
+  auto wanted = ShopWindowHelper::GetValidSlots(slotData.subElements);
   if (shown != wanted) {
     for (auto& page : pages) page.row->Destroy();
     pages.clear();

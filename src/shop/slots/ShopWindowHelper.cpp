@@ -17,15 +17,6 @@ std::vector<const ShopTabData*> GetTabs() {
   return tabs;
 }
 
-std::vector<const ShopSlotData*> GetValidSlots(const std::vector<int>& ids) {
-  std::vector<const ShopSlotData*> slots;
-  for (int id : ids) {
-    auto* slot = ShopSlotDataStorage::Get().GetObjectByID(id);
-    if (slot && ShopController::Get().CheckSlotActivation(*slot)) slots.push_back(slot);
-  }
-  return slots;
-}
-
 void Place(const ShopSlotData& slot, std::vector<ShopInfo>& rows) {
   auto type = ShopWindowHelper::GetRowType(slot);
   if (!type) return;
@@ -35,13 +26,22 @@ void Place(const ShopSlotData& slot, std::vector<ShopInfo>& rows) {
   if (!joins) rows.push_back({.slotType = *type});
   auto& slots = rows.back().slotDatas;
   slots.push_back(&slot);
-  for (auto* page : GetValidSlots(slot.subElements)) slots.push_back(page);
+  for (auto* page : ShopWindowHelper::GetValidSlots(slot.subElements)) slots.push_back(page);
 }
 
 }  // namespace
 
 bool ShopInfo::Holds(int slotId) const {
   return std::ranges::count(slotDatas, slotId, &ShopSlotData::id) > 0;
+}
+
+std::vector<const ShopSlotData*> ShopWindowHelper::GetValidSlots(const std::vector<int>& ids) {
+  std::vector<const ShopSlotData*> slots;
+  for (int id : ids) {
+    auto* slot = ShopSlotDataStorage::Get().GetObjectByID(id);
+    if (slot && ShopController::Get().CheckSlotActivation(*slot)) slots.push_back(slot);
+  }
+  return slots;
 }
 
 std::vector<ShopInfo> ShopWindowHelper::GetShopInfos() {

@@ -28,6 +28,7 @@ struct ShopInfo {
 
 namespace ShopWindowHelper {
 
+std::vector<const ShopSlotData*> GetValidSlots(const std::vector<int>& ids);  // those on sale
 std::vector<ShopInfo> GetShopInfos();
 std::optional<ShopRowType> GetRowType(const ShopSlotData& slot);  // some slots are sold elsewhere only
 
