@@ -49,31 +49,44 @@ class Tables:
         self.chests, self.outfits = read('ChestData'), clothes(self.levels, self.benches)
 
 
+def worn(owned, infos, grades):
+    """Income in percent: the best piece of each place is worn, and all others there make it stronger."""
+    total = 0
+    for place in range(1, 5):
+        *rest, best = sorted(grade for i, grade in owned if infos[i]['slotIndex'] == place) or [0]
+        if best:
+            row, level, xp = grades[best], 1, sum(grades[g]['xpForUpgrade'] for g in rest)
+            while level < row['maxLvl'] and xp > row['xpForUpgrade'] + level * row['xpForUpgradeStep']:
+                xp -= row['xpForUpgrade'] + level * row['xpForUpgradeStep']
+                level += 1
+            total += row['baseRevenueUpgrade'] + row['additionalRevenueUpgrade'] * (level - 1)
+    return total
+
+
+def merge(owned):
+    """Three equal pieces become a better one."""
+    for piece in sorted(set(owned), key=lambda p: p[1]):
+        while piece[1] < 4 and owned.count(piece) > 2:
+            for _ in range(3):
+                owned.remove(piece)
+            owned.append((piece[0], piece[1] + 1))
+
+
 def clothes(levels, benches, tries=200):
     """Income in percent from what is worn when a restaurant opens. Each restaurant takes a day, so it brings a free
-    chest. Three equal pieces become a better one, all others make the best of their place stronger."""
+    chest."""
     infos, grades, chests = read('EquipmentInfo'), read('EquipmentGradeInfo'), read('ChestData')
     awards, quests, pools = read('LevelProgressAwardsData'), read('QuestData'), read('QuestPoolData')
     drops = [i for i, row in infos.items() if not row['cantDropFromChest']]
     draw, total = random.Random(1), dict.fromkeys(levels, 0)
-
-    def worth(grade, xp):
-        row, level = grades[grade], 1
-        while level < row['maxLvl'] and xp > row['xpForUpgrade'] + level * row['xpForUpgradeStep']:
-            xp -= row['xpForUpgrade'] + level * row['xpForUpgradeStep']
-            level += 1
-        return row['baseRevenueUpgrade'] + row['additionalRevenueUpgrade'] * (level - 1)
 
     for _ in range(tries):
         owned = []
         for level in sorted(i for i in levels if i < 100):
             if level == CLOTHES:
                 owned += [(3, 2), (6, 2), (3, 1)]          # the first lesson's chest
-            for place in range(1, 5):
-                mine = [(grade, i) for i, grade in owned if infos[i]['slotIndex'] == place]
-                if mine and level >= CLOTHES:
-                    *rest, best = sorted(mine)
-                    total[level] += worth(best[0], sum(grades[g]['xpForUpgrade'] for g, _ in rest)) / tries
+            if level >= CLOTHES:
+                total[level] += worn(owned, infos, grades) / tries
             row = levels[level]
             rewards = [awards[i] for i in row['levelProgressAwards']] \
                 + [quests[q]['reward'] for p in row['questPools'] for q in pools[p]['quests']]
@@ -83,11 +96,7 @@ def clothes(levels, benches, tries=200):
                 for item in chests[chest]['rewards']['equipmentRewards']:
                     owned += [(draw.choice(drops), item['grade']) for _ in range(int(item['count']))
                               if draw.randint(0, 100) <= item['chance']]
-            for piece in sorted(set(owned), key=lambda p: p[1]):
-                while piece[1] < 4 and owned.count(piece) > 2:
-                    for _ in range(3):
-                        owned.remove(piece)
-                    owned.append((piece[0], piece[1] + 1))
+            merge(owned)
     return {level: round(percent) for level, percent in total.items()}
 
 
