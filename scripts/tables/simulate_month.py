@@ -22,7 +22,7 @@ PLAYERS = {'newcomer': dict(minutes=10, hours=(8.5, 13, 20), videos=3),
            'busy': dict(minutes=30, hours=(8.5, 12.5, 17, 21), videos=10),
            'patient': dict(minutes=10, hours=(8.5, 13, 20), videos=0)}
 # When the lesson of each feature comes: 3.9 is the third restaurant at 90 %.
-LESSONS = {'relics': 2.7, 'clothes': 3, 'shop': 3, 'seasonal': 3, 'three days': 3.15, 'calendar': 3.9, 'season': 4.5,
+LESSONS = {'relics': 2.7, 'clothes': 3, 'shop': 3, 'three days': 3.15, 'calendar': 3.9, 'seasonal': 4, 'season': 4.5,
            'wheel': 4.75, 'event': 5}
 EVENTS = {101: 'night market', 102: 'cake days', 103: 'pier'}
 CAKES, PIER, DAYS = 102, 103, 31
