@@ -33,16 +33,16 @@ class TestBackend : public LocalBackend {
   }
 };
 
-// Gives the network its time. The game's clock stands still unless frames have a length. False: nothing came
-// of it.
+// Gives the network its time, in frames and not in seconds, of which a busy machine needs more. The game's
+// clock stands still unless frames have a length. False: nothing came of it.
 template <class Condition>
 bool WaitFor(Condition condition, double frame = 0) {
-  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (!condition() && std::chrono::steady_clock::now() < end) {
+  for (int frames = 0; !condition(); ++frames) {
+    if (frames == 10'000) return false;
     Loop::Frame(frame);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
-  return condition();
+  return true;
 }
 
 // Lets the game's clock go on, in frames that are short enough for it.

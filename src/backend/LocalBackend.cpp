@@ -85,28 +85,29 @@ std::vector<LocalBackend::Request> LocalBackend::Requests() {
   return requests;
 }
 
+LocalBackend::Behaviour LocalBackend::Next(const std::string& command) {
+  auto found = behaviours.find(command);
+  if (found == behaviours.end() || found->second.times == 0) return {};
+  if (found->second.times > 0) --found->second.times;
+  return found->second;
+}
+
 LocalBackend::Behaviour LocalBackend::Meet(const std::string& command) {
-  Behaviour now;
-  {
-    std::lock_guard guard(lock);
-    auto found = behaviours.find(command);
-    if (found != behaviours.end() && found->second.times != 0) {
-      now = found->second;
-      if (found->second.times > 0) --found->second.times;
-    }
-  }
+  std::unique_lock guard(lock);
+  auto now = Next(command);
+  guard.unlock();
   std::this_thread::sleep_for(std::chrono::duration<double>(now.delaySeconds));
   return now;
 }
 
 int LocalBackend::Answer(const Request& request, std::string& envelope) {
   if (!Commands::Knows(request.command)) return 404;
-  {
-    std::lock_guard guard(lock);
-    if (requests.size() == kRequestsKept) requests.erase(requests.begin());
-    requests.push_back(request);
-  }
-  auto behaviour = Meet(request.command);
+  std::unique_lock guard(lock);
+  if (requests.size() == kRequestsKept) requests.erase(requests.begin());
+  requests.push_back(request);
+  auto behaviour = Next(request.command);  // whoever sees the request may change what comes after it
+  guard.unlock();
+  std::this_thread::sleep_for(std::chrono::duration<double>(behaviour.delaySeconds));
   if (behaviour.httpStatus >= 400) return behaviour.httpStatus;
   try {
     auto message = Json::parse(request.body);

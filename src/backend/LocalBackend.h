@@ -50,6 +50,7 @@ class LocalBackend {
 
  private:
   void Route();
+  Behaviour Next(const std::string& command);  // the lock is held
   Behaviour Meet(const std::string& command);
   // Puts the answer in the envelope that brought the command.
   int Answer(const Request& request, std::string& envelope);

@@ -19,7 +19,7 @@ struct NetMessage {
 // often it is sent.
 class ClientServerMessage {
  public:
-  static constexpr double TIMEOUT_VALUE = 5;  // seconds
+  inline static double TIMEOUT_VALUE = 5;  // seconds; tests on a busy machine need more
 
   ClientServerMessage(std::string path, std::string payload);
   template <class T>

@@ -1,6 +1,7 @@
 // Bubbles over a restaurant at work.
 #include <doctest/doctest.h>
 
+#include "TestBackend.h"
 #include "engine/ui/ScreenRoot.h"
 #include "hud/HUD.h"
 #include "hud/bubbles/BenchIconBubble.h"
@@ -22,13 +23,9 @@ namespace {
 struct Bubbles : TestRestaurant {
   Bubbles() : TestRestaurant(1, false) {
     HUD::CreateHudAsync().Forget();
-    REQUIRE(WaitForHud());
+    REQUIRE(WaitFor([] { return HUD::Get() != nullptr; }));
     LevelNews::Get().levelOpened.Raise(*manager);
     Wait(0.1);
-  }
-  bool WaitForHud() {
-    for (int i = 0; i < 100 && !HUD::Get(); ++i) Loop::Frame(0.01);
-    return HUD::Get();
   }
   template <class T>
   std::vector<T*> All() {

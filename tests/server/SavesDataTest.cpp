@@ -285,7 +285,7 @@ TEST_CASE("answers that come late or lack something don't bring an old save back
   Device device;
   device.Start();
   auto uid = Preferences::Get().GetText("UserServerID");
-  device.backend.Behave("ts", {.delaySeconds = 0.3, .answer = R"({"saveTime": 100})", .times = 1});
+  device.backend.Behave("ts", {.delaySeconds = 2, .answer = R"({"saveTime": 100})", .times = 1});
   auto slow = GetSaveTimeCommand::SendRequest(device.Service<DataManagement::IStoragesContainer>());
   REQUIRE(WaitFor([&] { return device.backend.Requests().back().command == "ts"; }));
   device.backend.Behave("ts", {.answer = R"({"saveTime": 200})"});

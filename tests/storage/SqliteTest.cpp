@@ -15,7 +15,7 @@ TEST_CASE("what is committed moves into the database file while the game runs") 
   SqliteConnection connection(path);
   connection.Execute("CREATE TABLE Letters (id INTEGER PRIMARY KEY, text TEXT)");
   connection.Execute("INSERT INTO Letters VALUES (1, ?)", {std::string(5'000'000, 'x')});
-  for (int i = 0; i < 300 && std::filesystem::file_size(path) < 5'000'000; ++i) {
+  for (int i = 0; i < 3000 && std::filesystem::file_size(path) < 5'000'000; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
   CHECK(std::filesystem::file_size(path) > 5'000'000);

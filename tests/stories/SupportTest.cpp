@@ -63,7 +63,7 @@ TEST_CASE("a letter to the support isn't lost by a tap or a bad connection") {
   REQUIRE(player.Tap("closeButton", 1));
   player.Wait(0.5);
 
-  player.backend.Behave("send_logs", {.delaySeconds = 0.2, .httpStatus = 500, .times = 1});
+  player.backend.Behave("send_logs", {.delaySeconds = 2, .httpStatus = 500, .times = 1});
   player.toleratesErrors = true;
   REQUIRE(player.Tap("sendButton"));
   CHECK(player.Sees("spinner"));

@@ -1,6 +1,8 @@
 #include "engine/net/HttpClient.h"
 
+#include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -10,6 +12,8 @@
 #include <curl/curl.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/tasks/Background.h"
 #include "engine/tasks/Loop.h"
 
 namespace fs = std::filesystem;
@@ -299,7 +303,18 @@ Task<HttpResponse> HttpClient::Start(std::unique_ptr<Transfer> transfer, const C
   return task;
 }
 
+// In a test's quick frames minutes would pass before a server can answer. So a frame lasts until an answer
+// has come, though no longer than it says.
+void HttpClient::KeepPace() const {
+  auto isFinished = [](auto& transfer) { return bool(transfer->isFinished); };
+  auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(Time::RealDelta());
+  while (!transfers.empty() && std::ranges::none_of(transfers, isFinished) &&
+         std::chrono::steady_clock::now() < end)
+    std::this_thread::sleep_for(std::chrono::microseconds(100));
+}
+
 void HttpClient::Deliver() {
+  if (Workers::holdUpFrames) KeepPace();
   for (size_t i = 0; i < transfers.size();) {  // whoever awaited one may begin another
     auto& transfer = *transfers[i];
     bool isFinished = transfer.isFinished;

@@ -56,6 +56,7 @@ class HttpClient {
   class Network;
 
   Task<HttpResponse> Start(std::unique_ptr<Transfer> transfer, const CancellationToken& token);
+  void KeepPace() const;
   void Deliver();
 
   std::vector<std::unique_ptr<Transfer>> transfers;  // begun and not yet delivered

@@ -1,11 +1,14 @@
 #include "engine/tasks/Background.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
 
 static constexpr int kSharedThreads = 3;
+
+static std::atomic<int> unfinished = 0;
 
 struct Workers::Queue {
   std::mutex lock;
@@ -22,7 +25,9 @@ struct Workers::Queue {
       auto work = std::move(waiting.front());
       waiting.pop_front();
       guard.unlock();
-      work();
+      std::exchange(work, nullptr)();
+      --unfinished;
+      unfinished.notify_all();
     }
   }
 };
@@ -41,6 +46,7 @@ Workers::~Workers() {
 }
 
 void Workers::Run(std::function<void()> work) {
+  ++unfinished;
   {
     std::lock_guard guard(queue->lock);
     queue->waiting.push_back(std::move(work));
@@ -51,4 +57,8 @@ void Workers::Run(std::function<void()> work) {
 Workers& Workers::Shared() {
   static Workers workers(kSharedThreads);
   return workers;
+}
+
+void Workers::FinishAll() {
+  while (int count = unfinished) unfinished.wait(count);
 }

@@ -12,6 +12,11 @@ class Workers {
 
   static Workers& Shared();  // for work that keeps no order
 
+  static void FinishAll();  // waits for all work that anybody has begun
+  // For tests, whose frames follow one another at once: they wait for this work, and for the network as long
+  // as they say. So a busy machine needs no more of them than another.
+  inline static bool holdUpFrames = false;
+
  private:
   struct Queue;
   std::unique_ptr<Queue> queue;

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Mistakes.h"
 #include "engine/base/Run.h"
+#include "engine/tasks/Background.h"
 
 namespace {
 
@@ -66,6 +67,7 @@ void RunPosted() {
 Link& StepWait::ListOf(Step step) { return Run::Get<Steps>().waiting[size_t(step)]; }
 
 void Loop::Frame(double realSeconds) {
+  if (Workers::holdUpFrames) Workers::FinishAll();
   Time::Advance(realSeconds);
   Log::Deliver();
   RunPosted();

@@ -18,7 +18,7 @@ TEST_CASE("the sound card plays at its own pace") {
   auto& sound = Sound::Get();
   REQUIRE(sound.OpenDevice());
   const VoiceId voice = sound.Play(Silence(0.1));
-  for (int i = 0; i < 500 && sound.IsPlaying(voice); ++i)
+  for (int i = 0; i < 5000 && sound.IsPlaying(voice); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   CHECK(!sound.IsPlaying(voice));
 }

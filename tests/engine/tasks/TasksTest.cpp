@@ -1,5 +1,4 @@
 #include <string>
-#include <thread>
 
 #include <doctest/doctest.h>
 
@@ -222,9 +221,6 @@ TEST_CASE("background work answers on the main thread") {
   Run run;
   auto task = InBackground([] { return Run::IsMainThread(); });
   CHECK_FALSE(task.IsOver());
-  for (int i = 0; i < 1000 && !task.IsOver(); ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    Loop::Frame(0.001);
-  }
+  Loop::Frame(0.001);  // waits for it, as in all tests
   CHECK_FALSE(task.Result());
 }

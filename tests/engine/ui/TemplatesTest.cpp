@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <thread>
 
 #include <doctest/doctest.h>
 
@@ -152,11 +151,7 @@ TEST_CASE("a window's pictures can be read before it is made") {
   Stage stage;
   auto preparing = stage.templates.Prepare("BoostWindow");
   CHECK_FALSE(preparing.IsDone());
-  for (int i = 0; i < 10000 && !preparing.IsDone(); ++i) {
-    Loop::Frame(0.001);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  CHECK(preparing.IsDone());
+  while (!preparing.IsDone()) Loop::Frame(0.001);
   CHECK(
       stage.templates.Create("BoostWindow", stage.parent)->FindBelow<Picture>()->GetSprite()->image.Width(0) >
       0);
