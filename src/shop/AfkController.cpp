@@ -9,6 +9,7 @@
 #include "data/player/PlayerHelper.h"
 #include "data/player/PlayerUserStorage.h"
 #include "data/tables/SettingsStorage.h"
+#include "engine/base/Time.h"
 #include "engine/tasks/Application.h"
 #include "level/LevelController.h"
 #include "rules/LevelHelper.h"
@@ -32,6 +33,7 @@ void AfkController::Initialize() {
   Ticker::OnTick().Subscribe(this, [this] { OnCheckTimeForOpenWindow(); });
   Ticker::On10STick().Subscribe(this, [this] { On10STick(); });
   isInLevel = true;
+  lastSaved = Time::Now();
   TryExecuteAfkShowing();
 }
 
@@ -40,16 +42,24 @@ void AfkController::SaveLastOnlineTime() {
   auto& time = LevelIsInEventState::IsInEvent() ? player.lastOnlineEventTime : player.lastOnlineTime;
   time = Utility::GetUnixTime();
   PlayerUserStorage::Get().UpdateItem(player);
+  Get().lastSaved = Time::Now();
+}
+
+// While the game ran the restaurant has earned by itself.
+int AfkController::SecondsAway() const {
+  int away = Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime();
+  return away - int(Time::Now() - lastSaved);
 }
 
 // As long as an offer waits the player counts as away, so that it can be made again.
 void AfkController::On10STick() {
-  if (isInLevel && !offer && Application::Get().HasFocus()) SaveLastOnlineTime();
+  bool isKnown = Utility::IsSetTimeDiffServer();  // the device's clock may be wrong
+  if (isInLevel && !offer && isKnown && Application::Get().HasFocus()) SaveLastOnlineTime();
 }
 
 void AfkController::TryExecuteAfkShowing() {
   if (offer || !isInLevel || !Utility::IsSetTimeDiffServer()) return;
-  int secondsAway = Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime();
+  int secondsAway = SecondsAway();
   if (secondsAway >= MIN_SECONDS_FOR_OPENING) TryOpen(secondsAway);
 }
 

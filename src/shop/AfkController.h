@@ -30,7 +30,9 @@ class AfkController : Subscriber {
   void TryOpen(int secondsAway);
   void OnCheckTimeForOpenWindow();
   void On10STick();
+  int SecondsAway() const;
 
   bool isInLevel = false;      // not between two levels
+  double lastSaved = 0;        // in game time: that doesn't go on while the game stands still
   std::optional<Offer> offer;  // waits until nothing else is before the player
 };
