@@ -7,6 +7,7 @@
 #include "engine/content/Content.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/ui/Element.h"
+#include "engine/ui/Look.h"
 
 COMPONENT(Effect)
 
@@ -20,12 +21,14 @@ struct EffectStyle {
   float flight;      // how far each one flies, in any direction
   float rise, fall;  // and then up, and how far it has fallen in the end
   bool loops;        // one after the other, all over what it stands in
+  bool flutters = false;  // paper of all colours, which turns over as it falls
 };
 
 constexpr EffectStyle kStyles[] = {
     {"sparks", "ui-star-on", {}, 22, 1.1f, 92, 420, 260, 520, false},
     {"stars", "ui-star-on", {}, 8, .8f, 46, 110, 90, 60, false},
     {"shine", "ui-spark", {1, .86f, .45f, 1}, 6, 2.4f, 84, 0, 0, 0, true},
+    {"confetti", "ui-confetti", {}, 120, 2.6f, 50, 760, 620, 1500, false, true},
     {"dreams", "ui-spark", {1, 1, 1, .8f}, 3, 2.6f, 30, 20, 60, 0, true},
     {"skeleton", "", {}, 0, 1, 0, 0, 0, 0, false},  // a place for a puppet
 };
@@ -33,6 +36,11 @@ constexpr EffectStyle kStyles[] = {
 const EffectStyle* FindStyle(std::string_view name) {
   auto found = std::ranges::find(kStyles, name, &EffectStyle::name);
   return found == std::end(kStyles) ? nullptr : found;
+}
+
+Colour PaperColour(int number) {
+  static constexpr std::string_view kGrades[] = {"10", "3", "9", "4", "8", "7"};
+  return Look::Get().GetColour(kGrades[size_t(number) % std::size(kGrades)]);
 }
 
 // From 0 to 1, always the same for the same numbers.
@@ -77,15 +85,20 @@ void Effect::Draw(Canvas& canvas, const TextGround&) {
     if (age < 0 || age > 1) continue;
     auto chance = [&](uint32_t which) { return Chance(life, which); };
 
-    float angle = 360 * chance(1) * kDegrees, far = style->flight * (.4f + .6f * chance(2)) * age * (2 - age);
-    Vector2 at{std::cos(angle) * far, std::sin(angle) * far - style->rise * age + style->fall * age * age};
+    float way = style->flutters ? 1 - std::pow(1 - age, 5.f) : age * (2 - age);  // paper is soon slow
+    float angle = 360 * chance(1) * kDegrees, far = style->flight * (.4f + .6f * chance(2)) * way;
+    float up = style->rise * (style->flutters ? way : age);
+    Vector2 at{std::cos(angle) * far, std::sin(angle) * far - up + style->fall * age * age};
     if (style->loops) at = at + Vector2{chance(3) - .5f, chance(4) - .5f} * room;
     float swell = style->loops ? std::sin(age * 180 * kDegrees) : 1 - age * age;
+    if (style->flutters) swell = std::min(1.f, 5 * (1 - age));
     float size = style->size * (.6f + .4f * chance(5)) * swell;
     canvas.Save();
     canvas.Move(at);
     canvas.Turn(90 * (chance(6) - .5f) * (1 + 2 * age));
-    canvas.DrawSprite(*sprite, {-size / 2, -size / 2, size, size}, {.tint = style->colour});
+    if (style->flutters) canvas.Scale({1, .25f + .75f * std::abs(std::cos(6 * (age * 3 + chance(7))))});
+    canvas.DrawSprite(*sprite, {-size / 2, -size / 2, size, size},
+                      {.tint = style->flutters ? PaperColour(i) : style->colour});
     canvas.Restore();
   }
 }

@@ -82,7 +82,19 @@ void LevelSplash::FlyPrize(Vector2 from, const SpriteRef& sprite) const {
     hud->CreateCurrencyTakeAnimation(from, passed.prizeHardCount, CurrencyType::Hard, {}, true);
 }
 
+void LevelSplash::SetPace(float pace) {
+  std::vector<Animator*> animators;
+  Owner().CollectBelow(animators);
+  for (auto* each : animators) each->speed = isParty ? pace : 1;
+}
+
+void LevelSplash::OnPartyEnd() {
+  isParty = false;
+  SetPace(1);
+}
+
 void LevelSplash::OnGoNextClick() {
+  if (isParty) return Hurry();
   if (std::exchange(_isNextLevelPressed, true)) return;
   MapWindow::ShowAsync(false, WindowPriority::FromClick).Forget();
   Hide();
@@ -133,13 +145,23 @@ Task<> LevelSplashWindowWithFood::ShowAsync(bool isEndOfLevel, const LevelData* 
 }
 
 void LevelSplashWindowWithFood::ShowLevel(const LevelData& level) {
-  constexpr int _earnedLocale = 292;
   earnedSum->Owner().SetActive(_isEndOfLevel);
   name->Owner().SetActive(!_isEndOfLevel);
   name->SetText(Translate(level.name));
   ShowFood();
-  auto money = LevelHelper::Get().MyCurrencyProperty().Get().ToString();
-  earnedSum->SetText(Translate(_earnedLocale, {money, Translate(level.name)}));
+  ShowSum(LevelHelper::Get().MyCurrencyProperty().Get());
+}
+
+void LevelSplashWindowWithFood::ShowSum(const Currency& sum) {
+  constexpr int _earnedLocale = 292;
+  earnedSum->SetText(Translate(_earnedLocale, {sum.ToString(), name->GetText()}));
+}
+
+void LevelSplashWindowWithFood::CountUp() {
+  constexpr float kSeconds = .6f;
+  Tween(this).Over(kSeconds, Ease::OutQuad, [this, sum = LevelHelper::Get().MyCurrencyProperty().Get()](float share) {
+    ShowSum(share < 1 ? Currency(sum.type, std::floor(sum.count * share), sum.power) : sum);
+  });
 }
 
 void LevelSplashWindowWithFood::ShowFood() {

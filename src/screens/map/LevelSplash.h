@@ -1,5 +1,6 @@
-// A big moment: a restaurant is complete, or the next one begins. What the passed one has brought is the
-// player's already; the HUD counts it when this window has gone and it has flown there.
+// A big moment: a restaurant is complete, or the next one begins. The template lets the party go on; a tap brings
+// the rest of it at once. What the passed restaurant has brought is the player's already; the HUD counts it when
+// this window has gone and it has flown there.
 #pragma once
 #include "data/tables/LevelStorage.h"
 #include "engine/ui/Picture.h"
@@ -14,7 +15,7 @@ class LevelSplash : public BaseWindow {
 
   SHARED_FIELDS(BaseWindow, icon, ideal, toNextButton, congratsGO, startGO, _rewardPanel, _rewardCount,
                 _rewardIcon)
-  SHARED_OPERATIONS(BaseWindow, OnGoNextClick)
+  SHARED_OPERATIONS(BaseWindow, OnGoNextClick, Hurry, OnPartyEnd)
 
  protected:
   void PreInit() override;
@@ -25,6 +26,9 @@ class LevelSplash : public BaseWindow {
 
  private:
   void OnGoNextClick();
+  void Hurry() { SetPace(30); }
+  void OnPartyEnd();
+  void SetPace(float pace);
   void ShowPrize();
   void FlyPrize(Vector2 from, const SpriteRef& sprite) const;
 
@@ -32,7 +36,7 @@ class LevelSplash : public BaseWindow {
   Ref<Element> ideal, toNextButton, congratsGO, startGO, _rewardPanel;
   Ref<Text> _rewardCount;
   const LevelData* passedLevelData = nullptr;  // whose prize is shown
-  bool _isNextLevelPressed = false, isPrizeWithheld = false;
+  bool _isNextLevelPressed = false, isPrizeWithheld = false, isParty = true;
 };
 
 // With the player's pace among others.
@@ -62,10 +66,13 @@ class LevelSplashWindowWithFood : public GameWindow<LevelSplashWindowWithFood, L
   static Task<> ShowAsync(bool isEndOfLevel, const LevelData* passedLevelData, WindowPriority priority);
 
   FIELDS(foodTemplate, placeholder, placeholderSmall, earnedSum, name)
+  OPERATIONS(CountUp)
 
  private:
   void ShowLevel(const LevelData& level) override;
   void ShowFood();
+  void ShowSum(const Currency& sum);
+  void CountUp();
 
   Ref<Element> foodTemplate, placeholder, placeholderSmall;
   Ref<Text> earnedSum, name;
