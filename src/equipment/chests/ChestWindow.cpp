@@ -27,8 +27,6 @@ COMPONENT(ChestGridAdapter)
 
 namespace {
 
-constexpr double kSecondsBetweenFinds = 0.22;
-
 EChestGridType CurrentGridType() {
   bool isProgressEvent = LevelIsInEventState::IsInEvent() &&
                          EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
@@ -152,31 +150,30 @@ void ChestWindow::SetTitle(size_t itemCount) {
   title->SetText(Utility::Translate(text));
 }
 
-// Each kind stands from the best to the least. Money comes first, the best find last.
-Routine<> ChestWindow::Reveal() {
-  for (bool isMoneysTurn : {true, false}) {
-    for (size_t i = _chestRewards.size(); i-- > 0;) {
-      auto* tile = IsMoney(_chestRewards[i]) == isMoneysTurn ? TileOf(i) : nullptr;
-      if (!tile) continue;
-      tile->alpha = 1;
-      Animator::Of(*tile).SetTrigger("reveal");
-      if (!isSkipped) co_await Seconds(kSecondsBetweenFinds);
-    }
-  }
-  gradeGO->alpha = 1;
-}
-
 Element* ChestWindow::TileOf(size_t find) {
   return smallTiles ? smallTiles->Reveal(find) : &*largeTiles[find];
 }
 
+// Their motion lets them fly one after the other.
 void ChestWindow::RevealFinds() {
-  if (!std::exchange(isOpen, true)) StartRoutine(Reveal());
+  if (std::exchange(isOpen, true)) return;
+  for (size_t i = 0; i < _chestRewards.size(); ++i) {
+    auto* tile = TileOf(i);
+    if (!tile) continue;
+    tile->alpha = 1;
+    Animator::Of(*tile).SetTrigger("reveal");
+  }
+  gradeGO->alpha = 1;
+  if (isSkipped) Skip();
 }
 
 void ChestWindow::Skip() {
+  constexpr float kHurry = 20;
   isSkipped = true;
-  if (!isOpen) animator->SetTrigger("opened");
+  if (!isOpen) return animator->SetTrigger("opened");
+  std::vector<ChestWindowRewardView*> finds;
+  Owner().CollectBelow(finds);
+  for (auto* find : finds) Animator::Of(find->Owner()).speed = kHurry;
 }
 
 void ChestWindow::OnBuyMoreClick() {

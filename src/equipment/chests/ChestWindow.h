@@ -1,4 +1,4 @@
-// Opens chests and shows what they gave, the best last. All of it is the player's before anything moves.
+// Opens chests and shows what they gave. All of it is the player's before anything moves.
 #pragma once
 #include "engine/ui/ListAdapter.h"
 #include "equipment/chests/FreeChestWidget.h"
@@ -67,7 +67,6 @@ class ChestWindow : public GameWindow<ChestWindow> {
   void ShowLarge(ChestGrid& grid);
   void ShowNameOf(const EquipmentReward& item);
   void SetTitle(size_t itemCount);
-  Routine<> Reveal();
   Element* TileOf(size_t find);
 
   Ref<Text> title, clothName, gradeName;

@@ -114,6 +114,7 @@ void ProgressEventStageCurrencyRewardView::Init(const CurrencyReward& reward, AR
 void EquipmentState::ShowItem(const EquipmentReward& reward) {
   icon->SetSprite(GetEquipmentIcon(reward.equipmentId, reward.grade));
   if (leftCornerIcon) leftCornerIcon->SetSprite(GetEquipmentSlotSprite(reward.equipmentId));
+  if (gradeNumber) gradeNumber->SetText(std::to_string(reward.grade));
   int plus = GetPlusLvlByGrade(reward.grade);
   if (rightCorner) rightCorner->SetActive(plus != -1);
   if (rightCornerText) rightCornerText->SetText(fmt::format("+{}", plus));

@@ -40,7 +40,7 @@ class ProgressEventStageCurrencyRewardView : public RewardState {
 // Clothes
 class EquipmentState : public RewardState {
  public:
-  SHARED_FIELDS(RewardState, leftCornerBackground, leftCornerIcon, rightCorner, rightCornerBackground,
+  SHARED_FIELDS(RewardState, leftCornerBackground, leftCornerIcon, gradeNumber, rightCorner, rightCornerBackground,
                 rightCornerText)
 
  protected:
@@ -49,7 +49,7 @@ class EquipmentState : public RewardState {
 
   Ref<Picture> leftCornerBackground, leftCornerIcon, rightCornerBackground;
   Ref<Element> rightCorner;
-  Ref<Text> rightCornerText;
+  Ref<Text> gradeNumber, rightCornerText;
 };
 class EquipmentSimpleRewardView : public EquipmentState {
  public:
