@@ -20,7 +20,9 @@ void Button::SetInteractable(bool interactable) {
 bool Button::IsInteractable() const { return static_cast<Element&>(Owner()).IsInteractableInTree(); }
 
 void Button::SetPressed(bool pressed) {
+  constexpr float kPage = 900;  // so high is a page that can be tapped anywhere: it stays as it is
   auto& element = static_cast<Element&>(Owner());
+  if (element.Size().y > kPage) return;
   auto* picture = element.Find<Picture>();
   bool sinks = picture && picture->SetPressed(pressed);
   if (sinks) element.ShiftContent({0, pressed ? Look::Get().Number("lip", "pressedShift") : 0});
