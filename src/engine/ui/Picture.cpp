@@ -12,6 +12,7 @@ void Picture::SetSprite(SpriteRef newSprite) {
   if (sprite == newSprite) return;
   sprite = std::move(newSprite);
   ground = sprite ? Look::Get().GroundOf(sprite->name) : TextGround{};
+  if (pressedSprite) SetPressed(true);  // a finger still holds it
   if (!isBack) Host().ContentChanged();
 }
 
