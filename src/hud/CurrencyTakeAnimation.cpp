@@ -88,7 +88,7 @@ Routine<> CurrencyTakeAnimation::Fly(int index) {
   Vector3 start = piece.Position();
   Vector2 way = piece.ParentElement()->FromCanvas(targetPosition) - piece.Place() - piece.Size() * .5f;
   Vector3 end{way.x, way.y, 0};
-  float endScale = widgetItem ? widgetItem->GetIconSize() / piece.Size().x : 1;
+  float endScale = widgetItem ? widgetItem->GetIconSize() / (piece.Size().x * Owner().Scale().x) : 1;
   for (double began = Time::Now(); Time::Now() - began < timeMoveElement; co_await NextFrame()) {
     float share = moveCurve.At(float(Time::Now() - began) / timeMoveElement);
     float scale = Mix(1.f, endScale, share);

@@ -1,9 +1,12 @@
 #include "hud/HUD.h"
 
+#include <algorithm>
+
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelController.h"
+#include "rules/LevelHelper.h"
 #include "ui/WindowController.h"
 
 COMPONENT(HUD)
@@ -31,6 +34,21 @@ void HUD::SetPopupLayersActive(bool active) {
 
 // Flights
 
+// The ring of pieces and the sum below it stay on the screen.
+static Vector2 OnScreen(Vector2 place) {
+  constexpr float kRing = 230, kSum = 300;
+  auto screen = ScreenRoot::Get().Size();
+  return {std::clamp(place.x, kRing, screen.x - kRing), std::clamp(place.y, kRing, screen.y - kSum)};
+}
+
+// Coins that hardly count beside those that the player has come in a small ring.
+static float SizeOf(CurrencyType type, double count) {
+  constexpr float kLeast = .5f;
+  if (type != CurrencyType::Soft) return 1;
+  double all = std::max(count, LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0));
+  return all > 0 ? std::clamp(kLeast + 2 * float(count / all), kLeast, 1.f) : 1;
+}
+
 CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition) {
   auto* flight = Templates::Get().Create<CurrencyTakeAnimation>(currencyTakeAnimation, Owner());
   if (!flight) return nullptr;
@@ -38,7 +56,7 @@ CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition) {
   place.isTouchable = false;
   place.ChangeLayout().isAnchored = true;
   place.ChangeLayout().at = {};
-  place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(startPosition);
+  place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(OnScreen(startPosition));
   return flight;
 }
 
@@ -47,6 +65,8 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, double elementCount
   auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
   if (!balance) return;
   if (auto* flight = MakeFlight(startPosition)) {
+    float size = SizeOf(currencyType, elementCount);
+    flight->Owner().SetScale({size, size, 1});
     flight->Init(*balance, elementCount, balance->GetIconPosition(), needWithhold,
                  std::move(takeAnimationComplete));
   }
@@ -58,6 +78,8 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition
   auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
   if (!balance) return;
   if (auto* flight = MakeFlight(startPosition)) {
+    float size = SizeOf(currencyType, elementCount);
+    flight->Owner().SetScale({size, size, 1});
     flight->Init(*balance, elementCount, endPosition, false, std::move(takeAnimationComplete));
   }
 }
