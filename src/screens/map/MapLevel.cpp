@@ -8,6 +8,7 @@ COMPONENT(MapLevel)
 
 void MapLevel::Init(bool isOpened, bool isCurrent, bool showOpenedIcon, const struct LevelData& data) {
   levelData = &data;
+  isClosed = !isOpened;
   ShowIcon(isOpened && showOpenedIcon ? data.icon : data.closedIcon);
   _route->SetPointEnabled(true);
   _route->HidePin();

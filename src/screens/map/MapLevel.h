@@ -17,9 +17,10 @@ class MapLevel : public Component {
   MapRoute& Route() const { return *_route; }
 
   FIELDS(_animator, _levelName, _icon, _nameGO, _route)
-  OPERATIONS(ChangeIcon, ShowAnimationEnd, CompleteAnimationEnd)
+  OPERATIONS(ChangeIcon, ShowAnimationEnd, CompleteAnimationEnd, Click)
 
  private:
+  void Click() { _animator->SetTrigger(isClosed ? "Closed" : "Greet"); }
   void ShowIcon(const std::string& address);
   void ChangeIcon() { ShowIcon(levelData->icon); }
   void ShowAnimationEnd() { OnShowAnimationEnd.Send(); }
@@ -31,5 +32,6 @@ class MapLevel : public Component {
   Ref<Element> _nameGO;
   Ref<MapRoute> _route;
   const struct LevelData* levelData = nullptr;
+  bool isClosed = false;
   Signal<> OnShowAnimationEnd, OnCompleteAnimationEnd;
 };

@@ -21,11 +21,12 @@ class MapLevelBubble : public Component {
 
   FIELDS(_animator, _levelName, _task, _rewardContainer, _rewardIcon, _rewardCount, _claimButton,
          _claimButtonText, _incompleteState, _completeState, _pointer, _claimButtonImage)
-  OPERATIONS(ShowAnimationEnd)
+  OPERATIONS(ShowAnimationEnd, CloseAnimationEnd)
 
  private:
   void ShowPrize();
   void ShowAnimationEnd() { OnShowAnimationEnd.Send(); }
+  void CloseAnimationEnd() { Owner().SetActive(false); }
 
   Ref<Animator> _animator;
   Ref<Text> _levelName, _task, _rewardCount, _claimButtonText;
