@@ -78,6 +78,8 @@ TEST_CASE("a complete restaurant leads over the map to the next, whose prize the
   CompleteLevel();
   REQUIRE(player.WaitToSee("ideal"));
   player.Look("level-complete");
+  REQUIRE(player.Tap("toNextButton"));  // the rest of the party comes at once
+  CHECK_FALSE(MapWindow::IsOpenOrLoading());
   REQUIRE(player.Tap("toNextButton"));
   player.Tap("toNextButton");
   REQUIRE(player.WaitToSee("_mapLevelBubble"));
@@ -131,6 +133,7 @@ TEST_CASE("behind a city's last restaurant a car leaves for the next city, whose
   REQUIRE(WaitFor([] { return Level::Get() && Level::Get()->Id() == 3 && !LoaderWindow::Get(); }, 1 / 30.));
   CompleteLevel();
   REQUIRE(player.WaitToSee("toNextButton"));
+  player.Wait(3);
   REQUIRE(player.Tap("toNextButton"));
   REQUIRE(player.WaitToSee("_mapLevelBubble"));
   player.Wait(1);

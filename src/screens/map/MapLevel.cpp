@@ -2,6 +2,7 @@
 
 #include "data/tables/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
+#include "rules/LevelHelper.h"
 #include "screens/map/MapWindow.h"
 
 COMPONENT(MapLevel)
@@ -15,6 +16,15 @@ void MapLevel::Init(bool isOpened, bool isCurrent, bool showOpenedIcon, const st
   if (!isOpened) _route->Hide();
   _nameGO->SetActive(isOpened && !isCurrent);
   _levelName->SetText(Utility::Translate(data.name));
+}
+
+void MapLevel::Click() {
+  constexpr int kFinishFirst = 9115;
+  _animator->SetTrigger(isClosed ? "Closed" : "Greet");
+  if (!isClosed) return;
+  auto& current = *LevelHelper::Get().GetCurrentLevel();
+  _closedText->SetText(Utility::Translate(kFinishFirst, {Utility::Translate(current.name)}));
+  _closedGO->SetActive(true);
 }
 
 void MapLevel::ShowIcon(const std::string& address) {

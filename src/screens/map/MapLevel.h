@@ -16,20 +16,20 @@ class MapLevel : public Component {
   const struct LevelData& LevelData() const { return *levelData; }
   MapRoute& Route() const { return *_route; }
 
-  FIELDS(_animator, _levelName, _icon, _nameGO, _route)
+  FIELDS(_animator, _levelName, _icon, _nameGO, _route, _closedGO, _closedText)
   OPERATIONS(ChangeIcon, ShowAnimationEnd, CompleteAnimationEnd, Click)
 
  private:
-  void Click() { _animator->SetTrigger(isClosed ? "Closed" : "Greet"); }
+  void Click();
   void ShowIcon(const std::string& address);
   void ChangeIcon() { ShowIcon(levelData->icon); }
   void ShowAnimationEnd() { OnShowAnimationEnd.Send(); }
   void CompleteAnimationEnd() { OnCompleteAnimationEnd.Send(); }
 
   Ref<Animator> _animator;
-  Ref<Text> _levelName;
+  Ref<Text> _levelName, _closedText;
   Ref<Picture> _icon;
-  Ref<Element> _nameGO;
+  Ref<Element> _nameGO, _closedGO;
   Ref<MapRoute> _route;
   const struct LevelData* levelData = nullptr;
   bool isClosed = false;
