@@ -86,6 +86,8 @@ void BenchUpgradeBubble::InitUI() {
 static bool IsAtTop(const Bench& bench) { return bench.Lvl() >= LevelHelper::Get().GetMaxBenchLevel(); }
 
 void BenchUpgradeBubble::InitUpgradeButton() {
+  constexpr int kUpgrade = 9000, kPerfect = 9100;
+  upgradeText->SetText(Utility::Translate(IsAtTop(*bench) ? kPerfect : kUpgrade));
   if (IsAtTop(*bench)) {
     upgradeButton->SetMaxState();
   } else {

@@ -46,14 +46,14 @@ class BenchUpgradeBubble : public BaseBubble {
   Ref<BenchBonusBar> bonusBar;
   Ref<AdButton> adButton;
   Ref<Element> adButtonCountGO;
-  Ref<Text> adButtonText, adButtonTextSkip;
+  Ref<Text> adButtonText, adButtonTextSkip, upgradeText;
   Ref<Effect> _upgradeEffect;
   Ref<Element> tableBadge, doublingBadge, triangle;
   Ref<UpgradeBubbleWidgetsController> _widgetsController;
   Ref<Element> _widgetRect;
   FIELDS(animator, hideTrigger, notOpenedState, openedState, benchNames, benchIcon, upgradeButton,
          installButton, level, revenue, nextRevenue, time, nextRevenueGO, stars, nextStar, nextStarGO,
-         bonusBar, adButton, adButtonCountGO, adButtonText, adButtonTextSkip, _upgradeEffect, tableBadge,
+         bonusBar, adButton, adButtonCountGO, adButtonText, adButtonTextSkip, upgradeText, _upgradeEffect, tableBadge,
          doublingBadge, triangle, _widgetsController, _widgetRect)
   OPERATIONS(OnShowAnimationStart, OnShowAnimationEnd, OnHideAnimationEnd, OnInstallButtonClick,
              OnUpgradeButtonClick)
