@@ -36,7 +36,7 @@ void HUD::SetPopupLayersActive(bool active) {
 
 // The ring of pieces and the sum below it stay on the screen.
 static Vector2 OnScreen(Vector2 place) {
-  constexpr float kRing = 230, kSum = 300;
+  constexpr float kRing = 230, kSum = 320;
   auto screen = ScreenRoot::Get().Size();
   return {std::clamp(place.x, kRing, screen.x - kRing), std::clamp(place.y, kRing, screen.y - kSum)};
 }

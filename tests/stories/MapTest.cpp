@@ -44,6 +44,8 @@ TEST_CASE("the map shows what is left to do, and goes again") {
   CHECK(player.Reads("_mapLevelBubble._levelName") == "Pier café");
   CHECK(player.Reads("_task") == "All dishes to level 25");
   player.Look("map-early");
+  REQUIRE(player.Tap("_levels.touch", 2));
+  CHECK(player.Reads("_closedText") == "Finish Pier café first");
   player.Tap("_claimButton");
   player.Wait(3);
   CHECK(LevelNow() == 1);
