@@ -186,6 +186,10 @@ void BenchUpgradeBubble::OnUpgradeButtonClick() {
     HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
     ShowBadge(*doublingBadge, hidingDoublingBadge);
   }
+  if (IsAtTop(*bench)) {
+    _perfectEffect->Play();
+    SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
+  }
   RewardLevels(before);
   InitUI();
 }

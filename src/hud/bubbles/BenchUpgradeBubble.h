@@ -47,14 +47,14 @@ class BenchUpgradeBubble : public BaseBubble {
   Ref<AdButton> adButton;
   Ref<Element> adButtonCountGO;
   Ref<Text> adButtonText, adButtonTextSkip, upgradeText;
-  Ref<Effect> _upgradeEffect;
+  Ref<Effect> _upgradeEffect, _perfectEffect;
   Ref<Element> tableBadge, doublingBadge, triangle;
   Ref<UpgradeBubbleWidgetsController> _widgetsController;
   Ref<Element> _widgetRect;
   FIELDS(animator, hideTrigger, notOpenedState, openedState, benchNames, benchIcon, upgradeButton,
          installButton, level, revenue, nextRevenue, time, nextRevenueGO, stars, nextStar, nextStarGO,
-         bonusBar, adButton, adButtonCountGO, adButtonText, adButtonTextSkip, upgradeText, _upgradeEffect, tableBadge,
-         doublingBadge, triangle, _widgetsController, _widgetRect)
+         bonusBar, adButton, adButtonCountGO, adButtonText, adButtonTextSkip, upgradeText, _upgradeEffect,
+         _perfectEffect, tableBadge, doublingBadge, triangle, _widgetsController, _widgetRect)
   OPERATIONS(OnShowAnimationStart, OnShowAnimationEnd, OnHideAnimationEnd, OnInstallButtonClick,
              OnUpgradeButtonClick)
 
