@@ -42,11 +42,12 @@ static Vector2 OnScreen(Vector2 place) {
 }
 
 // Coins that hardly count beside those that the player has come in a small ring.
-static float SizeOf(CurrencyType type, double count) {
+static void FitSize(CurrencyTakeAnimation& flight, CurrencyType type, double count) {
   constexpr float kLeast = .5f;
-  if (type != CurrencyType::Soft) return 1;
-  double all = std::max(count, LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0));
-  return all > 0 ? std::clamp(kLeast + 2 * float(count / all), kLeast, 1.f) : 1;
+  double all = LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0);
+  if (type != CurrencyType::Soft || all <= count) return;
+  float size = std::clamp(kLeast + 2 * float(count / all), kLeast, 1.f);
+  flight.Owner().SetScale({size, size, 1});
 }
 
 CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition) {
@@ -65,8 +66,7 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, double elementCount
   auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
   if (!balance) return;
   if (auto* flight = MakeFlight(startPosition)) {
-    float size = SizeOf(currencyType, elementCount);
-    flight->Owner().SetScale({size, size, 1});
+    FitSize(*flight, currencyType, elementCount);
     flight->Init(*balance, elementCount, balance->GetIconPosition(), needWithhold,
                  std::move(takeAnimationComplete));
   }
@@ -78,8 +78,7 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition
   auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
   if (!balance) return;
   if (auto* flight = MakeFlight(startPosition)) {
-    float size = SizeOf(currencyType, elementCount);
-    flight->Owner().SetScale({size, size, 1});
+    FitSize(*flight, currencyType, elementCount);
     flight->Init(*balance, elementCount, endPosition, false, std::move(takeAnimationComplete));
   }
 }

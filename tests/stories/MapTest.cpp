@@ -89,6 +89,7 @@ TEST_CASE("a complete restaurant leads over the map to the next, whose prize the
   player.Look("map-complete");
   REQUIRE(player.Tap("_claimButton"));
   player.Tap("_claimButton");
+  player.Tap("_levels.touch");  // restaurants hop under the finger and still let the player go
   player.Wait(0.8);
   player.Look("map-way");
   REQUIRE(WaitForNextLevel(player, 2));

@@ -18,9 +18,9 @@ struct EffectStyle {
   Colour colour;
   int count;
   float seconds, size;
-  float flight;      // how far each one flies, in any direction
-  float rise, fall;  // and then up, and how far it has fallen in the end
-  bool loops;        // one after the other, all over what it stands in
+  float flight;           // how far each one flies, in any direction
+  float rise, fall;       // and then up, and how far it has fallen in the end
+  bool loops;             // one after the other, all over what it stands in
   bool flutters = false;  // paper of all colours, which turns over as it falls
 };
 

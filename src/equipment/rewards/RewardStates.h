@@ -40,8 +40,8 @@ class ProgressEventStageCurrencyRewardView : public RewardState {
 // Clothes
 class EquipmentState : public RewardState {
  public:
-  SHARED_FIELDS(RewardState, leftCornerBackground, leftCornerIcon, gradeNumber, rightCorner, rightCornerBackground,
-                rightCornerText)
+  SHARED_FIELDS(RewardState, leftCornerBackground, leftCornerIcon, gradeNumber, rightCorner,
+                rightCornerBackground, rightCornerText)
 
  protected:
   void ShowItem(const EquipmentReward& reward);

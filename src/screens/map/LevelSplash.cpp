@@ -85,7 +85,12 @@ void LevelSplash::FlyPrize(Vector2 from, const SpriteRef& sprite) const {
 void LevelSplash::SetPace(float pace) {
   std::vector<Animator*> animators;
   Owner().CollectBelow(animators);
-  for (auto* each : animators) each->speed = isParty ? pace : 1;
+  for (auto* each : animators) each->speed = pace;
+}
+
+void LevelSplash::Hurry() {
+  constexpr float kPace = 30;
+  if (isParty) SetPace(kPace);
 }
 
 void LevelSplash::OnPartyEnd() {
@@ -159,9 +164,10 @@ void LevelSplashWindowWithFood::ShowSum(const Currency& sum) {
 
 void LevelSplashWindowWithFood::CountUp() {
   constexpr float kSeconds = .6f;
-  Tween(this).Over(kSeconds, Ease::OutQuad, [this, sum = LevelHelper::Get().MyCurrencyProperty().Get()](float share) {
-    ShowSum(share < 1 ? Currency(sum.type, std::floor(sum.count * share), sum.power) : sum);
-  });
+  Tween(this).Over(kSeconds, Ease::OutQuad,
+                   [this, sum = LevelHelper::Get().MyCurrencyProperty().Get()](float share) {
+                     ShowSum(share < 1 ? Currency(sum.type, std::floor(sum.count * share), sum.power) : sum);
+                   });
 }
 
 void LevelSplashWindowWithFood::ShowFood() {

@@ -1,6 +1,6 @@
-// A big moment: a restaurant is complete, or the next one begins. The template lets the party go on; a tap brings
-// the rest of it at once. What the passed restaurant has brought is the player's already; the HUD counts it when
-// this window has gone and it has flown there.
+// A big moment: a restaurant is complete, or the next one begins. The template lets the party go on; a tap
+// brings the rest of it at once. What the passed restaurant has brought is the player's already; the HUD
+// counts it when this window has gone and it has flown there.
 #pragma once
 #include "data/tables/LevelStorage.h"
 #include "engine/ui/Picture.h"
@@ -26,7 +26,7 @@ class LevelSplash : public BaseWindow {
 
  private:
   void OnGoNextClick();
-  void Hurry() { SetPace(30); }
+  void Hurry();
   void OnPartyEnd();
   void SetPace(float pace);
   void ShowPrize();
