@@ -6,9 +6,10 @@
 
 fields.json says what each row may hold; the rules that look at several fields at once stand below.
 """
-import json, re, sys
+import json, math, re, sys
 from collections import defaultdict
 from fnmatch import fnmatch
+from itertools import combinations
 from pathlib import Path
 
 CONTENT = Path(__file__).parents[2] / 'content'
@@ -133,6 +134,21 @@ def check_restaurants():
             wrong(at, 'wants four bonuses, and one icon for each look')
 
 
+def check_staff():
+    """With all that can be hired, everybody waits at a place of his own."""
+    for scene in (json.loads(path.read_text()) for path in (CONTENT / 'levels').glob('*.json')):
+        level, places = T['Level'][scene['id']], []
+        for kind, (job, count) in enumerate({'cook': 'cookerCount', 'waiter': 'waiterCount'}.items(), 1):
+            plan, hired = scene['staff'][job], [T['Upgrades'][u] for u in level['upgrades']]
+            staff = level[count] + plan.get('player', False) + sum(u['value'] for u in hired if u['upgradeType'] == kind)
+            if staff > len(plan['points']):
+                wrong(scene['name'], f'{staff:g} of staff.{job}, but {len(plan["points"])} points')
+            places += plan['points']
+        for one, other in combinations(places, 2):
+            if math.dist(one[:2], other[:2]) < .9:
+                wrong(scene['name'], f'staff at {one} and {other} stand in one another')
+
+
 def check_goods():
     stores = {}
     for r, at in rows('ShopSlot'):
@@ -198,7 +214,7 @@ for name, ids in FIXED.items():
         need(name, id, 'the program')
 for colour in FIXED_COLOURS:
     check(colour, 'colour', 'the program')
-for group in (check_restaurants, check_goods, check_calendars, check_texts):
+for group in (check_restaurants, check_staff, check_goods, check_calendars, check_texts):
     group()
 described = re.findall(r'`([^`]+)`', (TABLES / 'assets.md').read_text())
 for file in files:

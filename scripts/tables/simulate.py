@@ -8,6 +8,7 @@
 The pier event works differently: simulate_event.py.
 """
 import heapq, itertools, json, math, random, sys
+from collections import Counter
 from pathlib import Path
 
 TABLES = Path(__file__).parents[2] / 'content/tables'
@@ -167,6 +168,8 @@ class Restaurant:
         self.next_investor, self.next_helper = tables.investor['startCoolDown'], tables.helper['startCoolDownTime']
         self.next_banner = self.settings['adBannerCooldown']
         self.since, self.waits = 0, []                     # times with nothing to buy
+        self.staff = Counter(w.kind for w in self.idle)
+        self.paid, self.slept = Counter(), Counter()       # seconds by kind of staff
         self.after(0, self.spawn)
         self.after(1, self.look)
 
@@ -181,9 +184,18 @@ class Restaurant:
 
     def run(self, limit=40 * 3600):
         while self.now < limit and any(b.level < b.max for b in self.benches):
+            seconds = self.queue[0][0] - self.now
+            for worker in self.idle:
+                self.slept[worker.kind] += seconds if worker.until == math.inf else 0
+            for kind, count in self.staff.items():
+                self.paid[kind] += seconds * count
             self.now, _, action, args = heapq.heappop(self.queue)
             action(*args)
         return self
+
+    def asleep(self, *kinds):
+        """The share of their time for which they had nothing to do."""
+        return f'{sum(self.slept[k] for k in kinds) / sum(self.paid[k] for k in kinds):.0%}'
 
     # -- guests
     def add_table(self, index):
@@ -342,7 +354,9 @@ class Restaurant:
             if kind == 0:
                 self.add_table(thing['index'])
             elif kind in (1, 2):
-                self.idle += [Worker('cook' if kind == 1 else 'waiter') for _ in range(int(value))]
+                hired = [Worker('cook' if kind == 1 else 'waiter') for _ in range(int(value))]
+                self.staff.update(w.kind for w in hired)
+                self.idle += hired
             else:
                 owner, name = {3: (bench, 'speed'), 4: (bench, 'power'), 5: (self, 'walk'), 6: (self, 'walk'),
                                7: (self, 'cooking'), 9: (self, 'power')}[kind]
@@ -385,14 +399,16 @@ def report(tables, level, player, verbose=False):
                         for b in r.benches) for goal in (1, r.row['x2LvlUps'][0], r.row['maxLevel'] // 2)]
     print(f"| {level} | {player} | {minutes(r.now + r.lost)} | {' | '.join(marks)} | {r.first_served:.0f} "
           f"| {longest(0, 120):.0f} | {longest(120, r.now / 2):.0f} | {longest(r.now / 2, r.now + 1):.0f} "
-          f"| {r.money:.3g} | {r.dishes / r.now:.2f} | {r.videos} | {len(r.upgrades)} |", flush=True)
+          f"| {r.asleep('player', 'cook')} | {r.asleep('waiter')} | {r.money:.3g} | {r.dishes / r.now:.2f} | {r.videos} "
+          f"| {len(r.upgrades)} |", flush=True)
 
 
 if __name__ == '__main__':
     words = [w for w in sys.argv[1:] if not w.startswith('-')]
     tables = Tables()
     print('| level | player | minutes | installed | first star | half way | first dish, s | longest wait, s: 2 min '
-          '| first half | second half | money left | dishes/s | videos | not bought |\n|' + '---|' * 14)
+          '| first half | second half | cooks asleep | waiters | money left | dishes/s | videos | not bought |\n|'
+          + '---|' * 16)
     for level in [int(w) for w in words if w.isdigit()] or [i for i, row in tables.levels.items() if row['waiterCount']]:
         for player in [w for w in words if not w.isdigit()] or PLAYERS:
             report(tables, level, player, '-v' in sys.argv)
