@@ -122,12 +122,14 @@ def check_restaurants():
             need('Bench_Info', r['index'], at)
     for r, at in rows('Level'):
         benches = [b for b in T['Bench_Info'] if b // 10 == r['id']]
+        upgrades = [T['Upgrades'][u] for u in r['upgrades'] if u in T['Upgrades']]
         for key in ('x2LvlUps', 'hardLvlUps', 'tokenLvlUps', 'addTableLvls'):
             if r[key] != sorted(set(r[key])) or any(not 1 < level <= r['maxLevel'] for level in r[key]):
                 wrong(at, f'{key}: wrong levels')
         for q in (T['QuestData'][q] for pool in r['questPools'] for q in T['QuestPoolData'][pool]['quests']):
             if q['type'] in (1, 2, 4, 5) and q['index'] >= len(benches) or q['type'] == 4 and q['value'] > r['maxLevel'] \
-                    or q['type'] == 10 and q['value'] > len(r['upgrades']):
+                    or q['type'] == 7 and q['value'] > sum(u['value'] for u in upgrades if u['upgradeType'] in (1, 2)) \
+                    or q['type'] == 10 and q['value'] > len(upgrades):
                 wrong(at, f"quest {q['id']} cannot be done")
     for r, at in rows('EquipmentInfo'):
         if len(r['equipmentBonuses']) != 4 or len(r['icons']) != len(r['visualUpgradeGrades']) + 1:
@@ -138,9 +140,10 @@ def check_staff():
     """With all that can be hired, everybody waits at a place of his own."""
     for scene in (json.loads(path.read_text()) for path in (CONTENT / 'levels').glob('*.json')):
         level, places = T['Level'][scene['id']], []
+        upgrades = [T['Upgrades'][u] for u in level['upgrades'] if u in T['Upgrades']]
         for kind, (job, count) in enumerate({'cook': 'cookerCount', 'waiter': 'waiterCount'}.items(), 1):
-            plan, hired = scene['staff'][job], [T['Upgrades'][u] for u in level['upgrades']]
-            staff = level[count] + plan.get('player', False) + sum(u['value'] for u in hired if u['upgradeType'] == kind)
+            plan = scene['staff'][job]
+            staff = level[count] + plan.get('player', False) + sum(u['value'] for u in upgrades if u['upgradeType'] == kind)
             if staff > len(plan['points']):
                 wrong(scene['name'], f'{staff:g} of staff.{job}, but {len(plan["points"])} points')
             places += plan['points']
