@@ -15,10 +15,6 @@
 #include <unistd.h>
 
 #include "backend/LocalBackend.h"
-#include "data/player/BenchUserStorage.h"
-#include "data/player/QuestUserStorage.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/player/UpgradeUserStorage.h"
 #include "engine/animation/Figure.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
@@ -29,6 +25,10 @@
 #include "engine/ui/Paintbox.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "game/benches/BenchUserStorage.h"
+#include "game/quests/QuestUserStorage.h"
+#include "game/restaurants/UpgradeUserStorage.h"
+#include "game/shop/ShopSlotUserDataStorage.h"
 #include "level/LevelScene.h"
 #include "main/Game.h"
 #include "main/GameScreen.h"

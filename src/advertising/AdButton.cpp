@@ -1,12 +1,12 @@
 #include "advertising/AdButton.h"
 
 #include "advertising/AdManager.h"
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/EventScheduleController.h"
-#include "data/tables/Localization.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Text.h"
+#include "game/base/ServerTime.h"
+#include "game/events/EventScheduleController.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(AdButton)

@@ -7,11 +7,11 @@
 #include <functional>
 #include <optional>
 
-#include "data/player/AdCooldownUserStorage.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/boosts/AdCooldownUserStorage.h"
 
 class AdButton : public Component {
  public:

@@ -1,11 +1,11 @@
 #include "advertising/AdManager.h"
 
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/StatHelper.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
 #include "services/PrivacyConsent.h"
 
 namespace {

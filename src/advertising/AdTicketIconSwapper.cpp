@@ -1,7 +1,7 @@
 #include "advertising/AdTicketIconSwapper.h"
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 
 COMPONENT(AdTicketIconSwapper)
 

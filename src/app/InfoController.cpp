@@ -1,12 +1,12 @@
 #include "app/InfoController.h"
 
 #include "app/InformationWindows.h"
-#include "data/player/EquipmentUserStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/Rewards.h"
-#include "data/tables/SOStorages.h"
-#include "data/tables/ShopKitStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
+#include "game/clothes/EquipmentUserStorage.h"
+#include "game/rewards/Rewards.h"
+#include "game/rewards/SOStorages.h"
+#include "game/rewards/ShopKitStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
+#include "game/texts/Localization.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/neighbours/Upward.h"
+#include "engine/base/Upward.h"
 #include "ui/messages/InfoWindow.h"
 
 struct EquipmentUserDataElement;

@@ -2,12 +2,12 @@
 
 #include <filesystem>
 
-#include "data/base/BuildNumber.h"
-#include "data/player/StatHelper.h"
-#include "data/player/ValidatorUserStorage.h"
-#include "data/tables/RemoteConfigStoragesUpdateWrapper.h"
 #include "engine/base/Lists.h"
 #include "engine/objects/Scene.h"
+#include "game/RemoteConfigStoragesUpdateWrapper.h"
+#include "game/ValidatorUserStorage.h"
+#include "game/base/BuildNumber.h"
+#include "game/player/StatHelper.h"
 #include "modules/data_management/IStoragesContainer.h"
 
 namespace {

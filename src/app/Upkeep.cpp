@@ -1,9 +1,9 @@
 #include "app/Upkeep.h"
 
 #include "advertising/AdManager.h"
-#include "data/base/ServerTime.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
 #include "server/SaveCommand.h"
 
 // A save that fails is not sent again before the next one is due.

@@ -1,10 +1,10 @@
 #include "boot/RemoteConfig.h"
 
 #include "app/RemoteConfigValidator.h"
-#include "data/base/BuildNumber.h"
-#include "data/player/PlayerUserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
+#include "game/base/BuildNumber.h"
+#include "game/player/PlayerUserStorage.h"
 #include "services/RemoteConfiguration.h"
 
 Task<> RemoteConfig::FetchDataAsync() {

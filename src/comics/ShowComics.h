@@ -1,5 +1,5 @@
 #pragma once
-#include "data/neighbours/Features.h"
+#include "game/restaurants/ComicsWindows.h"
 #include "level/LevelWindows.h"
 
 // Tells the stories that the levels ask for.

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/EventScheduleController.h"
 #include "engine/tasks/Loop.h"
+#include "game/events/EventScheduleController.h"
 #include "ui/messages/StepsInfoWindow.h"
 
 COMPONENT(StudioComicsWindow)

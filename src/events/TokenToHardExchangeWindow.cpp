@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/StatHelper.h"
-#include "data/tables/EventScheduleController.h"
-#include "data/tables/ProgressEventStorage.h"
-#include "data/tables/SOStorages.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/CentreOf.h"
+#include "game/events/EventScheduleController.h"
+#include "game/events/progress/ProgressEventStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/StatHelper.h"
+#include "game/rewards/SOStorages.h"
 #include "hud/HUD.h"
 
 COMPONENT(TokenToHardExchangeWindow)

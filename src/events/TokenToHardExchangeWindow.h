@@ -1,9 +1,9 @@
 // When a progress event is over, what is left of its tokens becomes gems.
 #pragma once
-#include "data/base/Currency.h"
-#include "data/neighbours/Upward.h"
+#include "engine/base/Upward.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 #include "ui/GameWindow.h"
 
 struct EventResults : Upward<EventResults> {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/PlayerHelper.h"
-#include "data/tables/CurrencyStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/RunningLevel.h"
 #include "hud/CurrencyWidget.h"
 #include "level/LevelController.h"
-#include "rules/LevelHelper.h"
 #include "sound/SoundsManager.h"
 #include "ui/WindowController.h"
 

@@ -4,10 +4,10 @@
 #pragma once
 #include <functional>
 
-#include "data/base/Currency.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 
 class CurrencyWidget;
 

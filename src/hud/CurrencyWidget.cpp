@@ -1,14 +1,14 @@
 #include "hud/CurrencyWidget.h"
 
-#include "data/neighbours/Shop.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/tables/CurrencyStorage.h"
 #include "engine/base/Numbers.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/shop/Shop.h"
 #include "modules/battle_pass/IBattlePassTools.h"
-#include "rules/LevelHelper.h"
 
 COMPONENT(CurrencyWidget)
 

@@ -1,10 +1,10 @@
 // Shows how much of a currency the player has, without what still flies there. A tap leads to where there is
 // more.
 #pragma once
-#include "data/base/Currency.h"
 #include "engine/base/Run.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 
 class CurrencyWidget : public Component {
  public:

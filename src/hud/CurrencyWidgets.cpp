@@ -1,10 +1,10 @@
 #include "hud/CurrencyWidgets.h"
 
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/EventScheduleController.h"
 #include "engine/tasks/Loop.h"
-#include "rules/LevelHelper.h"
+#include "game/events/EventScheduleController.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicWindows.h"
+#include "game/restaurants/LevelHelper.h"
 
 COMPONENT(CurrencyWidgets)
 

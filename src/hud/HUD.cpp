@@ -6,7 +6,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "level/LevelController.h"
-#include "rules/LevelHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "ui/WindowController.h"
 
 COMPONENT(HUD)

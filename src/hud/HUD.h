@@ -5,10 +5,10 @@
 //
 // Places are points of the canvas, such as ScreenRoot::PointOver answers for one in the world.
 #pragma once
-#include "data/neighbours/Features.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Element.h"
+#include "game/money/CurrencyFlights.h"
 #include "hud/CurrencyTakeAnimation.h"
 #include "hud/HUDView.h"
 #include "hud/bubbles/BubbleLayerController.h"

@@ -1,10 +1,10 @@
 // The buttons and balances of the HUD as the present city has them. There are four views; restaurantView.ui
 // shows how one is written.
 #pragma once
-#include "data/tables/CityStorage.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Bar.h"
+#include "game/restaurants/CityStorage.h"
 #include "hud/CurrencyWidgets.h"
 #include "hud/LevelProgressAwards.h"
 

@@ -1,10 +1,10 @@
 #include "hud/HardPopupWindow.h"
 
-#include "data/tables/SettingsStorage.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
-#include "rules/HardPopupHelper.h"
+#include "game/SettingsStorage.h"
+#include "game/money/HardPopupHelper.h"
 
 COMPONENT(HardPopupWindow)
 

@@ -1,7 +1,7 @@
 // The windows behind the HUD's own buttons.
 #pragma once
-#include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
+#include "engine/base/Upward.h"
 
 struct EquipmentUserDataElement;
 

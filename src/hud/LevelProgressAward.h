@@ -1,9 +1,9 @@
 // A prize on the way through a restaurant, and a check once it is the player's.
 #pragma once
-#include "data/tables/LevelProgressAwardsStorage.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/restaurants/LevelProgressAwardsStorage.h"
 
 class LevelProgressAward : public Component {
  public:

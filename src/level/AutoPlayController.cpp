@@ -1,10 +1,10 @@
 #include "level/AutoPlayController.h"
 
-#include "data/base/ServerTime.h"
 #include "engine/base/Log.h"
+#include "game/base/ServerTime.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
-#include "rules/LevelHelper.h"
 
 static bool IsComplete(const Manager& manager) {
   int most = LevelHelper::Get().GetMaxBenchLevel();

@@ -1,7 +1,7 @@
 // Plays the benches of a level by itself, for developers: it buys and upgrades whatever the money allows and
 // opens the crates, until every bench is complete.
 #pragma once
-#include "data/neighbours/LevelBenches.h"
+#include "game/benches/LevelBenches.h"
 
 class AutoPlayController : public AutoPlay {
  public:

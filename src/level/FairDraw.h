@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "data/base/RandomHelper.h"
+#include "game/base/RandomHelper.h"
 
 template <class T>
 class FairDraw {

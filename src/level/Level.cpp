@@ -1,12 +1,12 @@
 #include "level/Level.h"
 
-#include "data/neighbours/FeatureStarts.h"
+#include "game/boosts/Banners.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/Restaurant.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/street/Street.h"
-#include "rules/LevelHelper.h"
 #include "sound/SoundsManager.h"
 
 Level& Level::Build(std::shared_ptr<const LevelPlan> plan) {

@@ -2,8 +2,8 @@
 #pragma once
 #include <memory>
 
-#include "data/neighbours/RunningLevel.h"
 #include "engine/objects/Scene.h"
+#include "game/restaurants/RunningLevel.h"
 #include "level/LevelPlan.h"
 
 class Manager;

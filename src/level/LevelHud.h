@@ -1,6 +1,6 @@
 // What the level controller asks of the HUD.
 #pragma once
-#include "data/neighbours/Upward.h"
+#include "engine/base/Upward.h"
 #include "engine/tasks/Task.h"
 
 struct LevelHud : Upward<LevelHud> {

@@ -1,6 +1,6 @@
 // The windows that come with a change of levels.
 #pragma once
-#include "data/neighbours/Upward.h"
+#include "engine/base/Upward.h"
 #include "engine/tasks/Task.h"
 #include "ui/BaseWindow.h"
 

@@ -1,10 +1,13 @@
 #include "level/Manager.h"
 
-#include "data/player/DishOfTheDayUserStorage.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
+#include "game/SettingsStorage.h"
+#include "game/benches/DishOfTheDayUserStorage.h"
+#include "game/money/TipsHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
@@ -15,9 +18,6 @@
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
 #include "level/visitors/StaffWorker.h"
-#include "rules/LevelHelper.h"
-#include "rules/RelicHelper.h"
-#include "rules/TipsHelper.h"
 
 COMPONENT(Manager)
 

@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "data/neighbours/Features.h"
-#include "data/neighbours/LevelBenches.h"
+#include "game/benches/LevelBenches.h"
+#include "game/skins/LevelStaff.h"
 #include "level/FairDraw.h"
 #include "level/LevelScene.h"
 #include "level/Order.h"

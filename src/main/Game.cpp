@@ -7,7 +7,6 @@
 #include "app/StartupInstaller.h"
 #include "boot/Boot.h"
 #include "comics/StoryComics.h"
-#include "data/base/BuildNumber.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/device/DeviceInfo.h"
@@ -19,6 +18,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
+#include "game/base/BuildNumber.h"
 #include "services/Settings.h"
 
 Game::Game() {

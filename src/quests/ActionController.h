@@ -1,11 +1,11 @@
 // The action of a story event: a line of tasks that ask for levels of its benches, one after the other. Each
 // has a prize, and a better one for players who bought the premium.
 #pragma once
-#include "data/neighbours/Features.h"
-#include "data/player/ActionUserStorage.h"
-#include "data/tables/ActionStorage.h"
-#include "data/tables/CityStorage.h"
 #include "engine/base/Event.h"
+#include "game/quests/ActionStorage.h"
+#include "game/quests/ActionUserStorage.h"
+#include "game/quests/Quests.h"
+#include "game/restaurants/CityStorage.h"
 
 class ActionController : public ActionQuests, Subscriber {
  public:

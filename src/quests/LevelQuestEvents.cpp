@@ -1,6 +1,6 @@
 #include "quests/LevelQuestEvents.h"
 
-#include "data/neighbours/Features.h"
+#include "game/quests/Quests.h"
 #include "level/LevelNews.h"
 #include "level/Order.h"
 #include "level/benches/Bench.h"

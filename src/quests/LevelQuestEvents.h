@@ -1,8 +1,8 @@
 // Tells the quests what the player achieves in his restaurant.
 #pragma once
-#include "data/tables/QuestStorage.h"
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
+#include "game/quests/QuestStorage.h"
 
 class LevelQuestEvents : Subscriber {
  public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "advertising/AdButton.h"
-#include "data/tables/InvestorDataStorage.h"
 #include "engine/ui/Bar.h"
+#include "game/visitors/InvestorDataStorage.h"
 #include "ui/GameWindow.h"
 
 struct SecondaryEventScheduleData;

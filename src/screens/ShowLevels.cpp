@@ -1,6 +1,6 @@
 #include "screens/ShowLevels.h"
 
-#include "data/tables/FeaturesDisablingStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
 #include "screens/upgrades/UpgradeWindow.h"

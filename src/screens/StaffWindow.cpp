@@ -1,9 +1,9 @@
 #include "screens/StaffWindow.h"
 
-#include "data/tables/Localization.h"
-#include "data/tables/StaffDataStorage.h"
 #include "engine/content/Content.h"
 #include "engine/ui/Templates.h"
+#include "game/texts/Localization.h"
+#include "game/visitors/StaffDataStorage.h"
 #include "level/visitors/StaffSpawner.h"
 #include "modules/content_management/LocalContentTools.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/neighbours/Upward.h"
 #include "engine/base/Fields.h"
+#include "engine/base/Upward.h"
 #include "engine/tasks/Task.h"
 
 // Progress that the backend keeps for the player's account with the platform's game service.

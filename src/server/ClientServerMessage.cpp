@@ -1,9 +1,9 @@
 #include "server/ClientServerMessage.h"
 
-#include "data/base/ServerTime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/net/HttpClient.h"
+#include "game/base/ServerTime.h"
 #include "services/Settings.h"
 #include "services/SignCommand.h"
 

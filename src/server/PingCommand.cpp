@@ -1,8 +1,8 @@
 #include "server/PingCommand.h"
 
-#include "data/base/BuildNumber.h"
-#include "data/base/ServerTime.h"
 #include "engine/base/Log.h"
+#include "game/base/BuildNumber.h"
+#include "game/base/ServerTime.h"
 #include "server/ClientServerMessage.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "server/ReceivedSave.h"
 
-#include "data/player/PlayerUserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceInfo.h"
+#include "game/player/PlayerUserStorage.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"

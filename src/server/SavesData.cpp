@@ -4,7 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/player/AllPlayerRecords.h"
+#include "game/AllPlayerRecords.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "modules/data_management/IStoragesStartup.h"
 #include "storage/sqlite/DamagedDatabase.h"

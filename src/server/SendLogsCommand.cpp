@@ -4,13 +4,13 @@
 
 #include <fmt/chrono.h>
 
-#include "data/base/BuildNumber.h"
-#include "data/base/ServerTime.h"
 #include "engine/base/Base64.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
+#include "game/base/BuildNumber.h"
+#include "game/base/ServerTime.h"
 #include "server/ClientServerMessage.h"
 #include "server/UserServerId.h"
 #include "storage/LogFile.h"

@@ -1,9 +1,9 @@
 #include "server/SocialController.h"
 
-#include "data/player/PlayerUserStorage.h"
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/tasks/Loop.h"
+#include "game/player/PlayerUserStorage.h"
 #include "server/AuthCommand.h"
 #include "server/UserServerId.h"
 #include "services/SocialSignIn.h"

@@ -1,8 +1,8 @@
 #include "settings/AccountConnectWindow.h"
 
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerHelper.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/money/CurrencyFlights.h"
+#include "game/money/PlayerHelper.h"
 #include "server/SocialController.h"
 
 COMPONENT(AccountConnectWindow)

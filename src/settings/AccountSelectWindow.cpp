@@ -2,12 +2,12 @@
 
 #include <fmt/chrono.h>
 
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CityStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/texts/Localization.h"
 #include "server/LastSaveTime.h"
 #include "server/UserServerId.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/tables/Localization.h"
 #include "engine/ui/Text.h"
+#include "game/texts/Localization.h"
 
 // One language in the settings' list.
 class LangButton : public Component {

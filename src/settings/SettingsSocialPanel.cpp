@@ -1,11 +1,11 @@
 #include "settings/SettingsSocialPanel.h"
 
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/device/Browser.h"
 #include "engine/ui/CentreOf.h"
+#include "game/SettingsStorage.h"
+#include "game/money/CurrencyFlights.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "storage/DBHelper.h"
 #include "ui/loader/LoaderWindow.h"
 

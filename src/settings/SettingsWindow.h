@@ -1,8 +1,8 @@
 #pragma once
-#include "data/neighbours/Upward.h"
-#include "data/tables/Localization.h"
+#include "engine/base/Upward.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/texts/Localization.h"
 #include "ui/GameWindow.h"
 
 // The tutorial's hand, which taps on something for a while.

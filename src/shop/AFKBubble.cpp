@@ -1,8 +1,8 @@
 #include "shop/AFKBubble.h"
 
-#include "data/neighbours/Relics.h"
 #include "engine/objects/Scene.h"
-#include "rules/RelicHelper.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/Relics.h"
 #include "ui/WindowController.h"
 
 COMPONENT(AFKBubble)

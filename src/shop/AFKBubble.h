@@ -1,8 +1,8 @@
 #pragma once
-#include "data/tables/RelicStorage.h"
 #include "engine/objects/Component.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/relics/RelicStorage.h"
 
 // A relic that betters what is earned while the player is away; grey as long as he hasn't got it.
 class AFKBubble : public Component {

@@ -5,15 +5,15 @@
 
 #include "app/ApplicationController.h"
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/base/Time.h"
 #include "engine/tasks/Application.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
-#include "rules/LevelHelper.h"
-#include "rules/RelicHelper.h"
 #include "shop/AFKWindow.h"
 
 void AfkController::Initialize() {

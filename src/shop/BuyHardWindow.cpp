@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/tables/Localization.h"
+#include "game/texts/Localization.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/ShopController.h"
 #include "sound/SoundsManager.h"

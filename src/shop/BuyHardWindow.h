@@ -1,8 +1,8 @@
 // Opens where the player is short of gems or event tokens: sells the pack that covers what is missing, or
 // leads to the shop.
 #pragma once
-#include "data/neighbours/Shop.h"
 #include "engine/ui/Picture.h"
+#include "game/shop/Shop.h"
 #include "shop/slots/ShopSlotItem.h"
 #include "ui/GameWindow.h"
 

@@ -5,16 +5,16 @@
 
 #include <fmt/format.h>
 
-#include "data/neighbours/LevelBenches.h"
-#include "data/player/ChestHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/ProgressEventManagerStorage.h"
 #include "engine/base/Numbers.h"
-#include "rules/EquipmentHelper.h"
-#include "rules/LevelHelper.h"
+#include "game/benches/LevelBenches.h"
+#include "game/chests/ChestHelper.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/progress/ProgressEventManagerStorage.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/texts/Localization.h"
 #include "shop/ShopController.h"
 #include "sound/SoundsManager.h"
 

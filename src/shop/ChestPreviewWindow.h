@@ -1,8 +1,8 @@
 // What a chest may hold, and how likely it is. A chest that grows shows its next level, too.
 #pragma once
 #include "app/InformationWindows.h"
-#include "data/tables/ChestStorage.h"
 #include "engine/ui/Bar.h"
+#include "game/chests/ChestStorage.h"
 #include "shop/slots/ShopBuyButton.h"
 #include "ui/GameWindow.h"
 

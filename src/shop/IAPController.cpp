@@ -2,15 +2,15 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/StatHelper.h"
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/base/Cipher.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/tasks/Loop.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/shop/ShopSlotDataStorage.h"
 #include "services/Settings.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"

@@ -1,7 +1,7 @@
 // Sells through the platform's store.
 #pragma once
-#include "data/neighbours/Shop.h"
 #include "engine/base/Run.h"
+#include "game/shop/Shop.h"
 #include "services/PlatformStore.h"
 #include "shop/IIAPController.h"
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/StatHelper.h"
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/device/Preferences.h"
 #include "engine/tasks/Loop.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/shop/ShopSlotDataStorage.h"
 #include "server/GetSaveCommand.h"
 #include "server/GetXsollaTokenMessage.h"
 #include "server/UserServerId.h"

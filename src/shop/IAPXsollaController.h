@@ -5,9 +5,9 @@
 #include <map>
 #include <string>
 
-#include "data/neighbours/Shop.h"
 #include "engine/base/Run.h"
 #include "engine/tasks/Task.h"
+#include "game/shop/Shop.h"
 #include "services/WebPayment.h"
 #include "shop/IIAPController.h"
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "data/player/MoneyBoxUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/StatHelper.h"
-#include "data/player/TokenUserStorage.h"
 #include "engine/base/Lists.h"
 #include "equipment/skins/SkinWindows.h"
-#include "rules/RewardController.h"
+#include "game/money/PlayerHelper.h"
+#include "game/money/TokenUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/rewards/RewardController.h"
+#include "game/shop/MoneyBoxUserStorage.h"
 #include "shop/ShopController.h"
 #include "shop/moneybox/MoneyBoxOfferWindows.h"
 #include "ui/messages/StepsInfoWindow.h"

@@ -3,8 +3,8 @@
 #pragma once
 #include <functional>
 
-#include "data/tables/MoneyBoxStorage.h"
 #include "engine/base/Run.h"
+#include "game/shop/MoneyBoxStorage.h"
 #include "ui/BaseWindow.h"
 
 struct MoneyBoxUserData;

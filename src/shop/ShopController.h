@@ -4,13 +4,14 @@
 #include <map>
 #include <string>
 
-#include "data/neighbours/Shop.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/tables/ShopKitStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
-#include "data/tables/ShopTabDataStorage.h"
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
+#include "game/rewards/KitRewards.h"
+#include "game/rewards/ShopKitStorage.h"
+#include "game/shop/Shop.h"
+#include "game/shop/ShopSlotDataStorage.h"
+#include "game/shop/ShopSlotUserDataStorage.h"
+#include "game/shop/ShopTabDataStorage.h"
 
 class ShopController : public KitRewards, public ShopSlots, Subscriber {
  public:

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/ShopEventUserStorage.h"
 #include "engine/base/Lists.h"
+#include "game/base/ServerTime.h"
+#include "game/money/PlayerHelper.h"
+#include "game/shop/ShopEventUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/ShopController.h"
 #include "shop/window/ShopWindow.h"

@@ -2,9 +2,9 @@
 #pragma once
 #include <vector>
 
-#include "data/tables/ShopEventStorage.h"
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
+#include "game/shop/ShopEventStorage.h"
 
 struct ShopSlotData;
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/FreeChestWatchUserStorage.h"
-#include "data/player/PlayerHelper.h"
+#include "game/base/ServerTime.h"
+#include "game/chests/FreeChestWatchUserStorage.h"
+#include "game/conditions/SmartActivatorHelper.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/RunningLevel.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/SmartActivatorHelper.h"
 #include "shop/ShopController.h"
 #include "shop/ShopEventController.h"
 #include "shop/window/ShopWindow.h"

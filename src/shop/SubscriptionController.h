@@ -3,10 +3,10 @@
 //
 // Its times are local ones, as the player's day begins at the player's midnight.
 #pragma once
-#include "data/neighbours/Shop.h"
-#include "data/player/SubscriptionUserStorage.h"
 #include "engine/base/Event.h"
 #include "engine/tasks/Task.h"
+#include "game/shop/Shop.h"
+#include "game/shop/SubscriptionUserStorage.h"
 
 class SubscriptionController : public Subscriptions {
  public:

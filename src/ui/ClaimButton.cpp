@@ -1,6 +1,6 @@
 #include "ui/ClaimButton.h"
 
-#include "data/player/PlayerHelper.h"
+#include "game/money/PlayerHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(ClaimButton)

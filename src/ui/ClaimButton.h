@@ -2,9 +2,9 @@
 #pragma once
 #include <functional>
 
-#include "data/base/Currency.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 
 class ClaimButton : public Component {
  public:

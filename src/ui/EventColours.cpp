@@ -1,9 +1,9 @@
 #include "ui/EventColours.h"
 
-#include "data/neighbours/RunningLevel.h"
-#include "data/tables/CityStorage.h"
-#include "data/tables/ColorStorage.h"
-#include "data/tables/EventScheduleController.h"
+#include "game/events/EventScheduleController.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/texts/ColorStorage.h"
 
 COMPONENT(BackgroundColorChanger)
 COMPONENT(BaseAppearanceChanger)

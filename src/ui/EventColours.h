@@ -1,9 +1,9 @@
 // Give a window the colours of the event that runs or comes next. In the main game they do so only when
 // forced.
 #pragma once
-#include "data/base/EEventType.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Picture.h"
+#include "game/base/EEventType.h"
 
 struct CityData;
 

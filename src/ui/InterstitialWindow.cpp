@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "advertising/AdManager.h"
-#include "data/base/ServerTime.h"
-#include "data/tables/Localization.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(InterstitialWindow)
 

@@ -1,11 +1,11 @@
 #include "ui/LocaliztionLabel.h"
 
-#include "data/tables/Localization.h"
-#include "data/tables/LocalizationStorage.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Text.h"
+#include "game/texts/Localization.h"
+#include "game/texts/LocalizationStorage.h"
 
 COMPONENT(LocaliztionLabel)
 

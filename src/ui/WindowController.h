@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "data/neighbours/Upward.h"
 #include "engine/base/TypeName.h"
+#include "engine/base/Upward.h"
 #include "ui/BaseWindow.h"
 
 // The tutorial lets the player touch one place only, through a hole in its shade.

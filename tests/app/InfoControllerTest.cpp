@@ -2,13 +2,13 @@
 
 #include "app/InfoController.h"
 #include "app/InformationWindows.h"
-#include "data/GiveRows.h"
-#include "data/player/EquipmentUserStorage.h"
-#include "data/tables/Rewards.h"
-#include "data/tables/SOStorages.h"
-#include "data/tables/ShopKitStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/GiveRows.h"
+#include "game/clothes/EquipmentUserStorage.h"
+#include "game/rewards/Rewards.h"
+#include "game/rewards/SOStorages.h"
+#include "game/rewards/ShopKitStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "TestHome.h"
 #include "app/RemoteConfigValidator.h"
 #include "app/StartupInstaller.h"
-#include "data/player/StatHelper.h"
-#include "data/player/ValidatorUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/objects/Scene.h"
+#include "game/SettingsStorage.h"
+#include "game/ValidatorUserStorage.h"
+#include "game/player/StatHelper.h"
 
 namespace {
 

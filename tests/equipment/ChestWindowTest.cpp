@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "data/player/ChestHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/SOStorages.h"
 #include "engine/ui/Tap.h"
 #include "equipment/chests/ChestWidget.h"
 #include "equipment/chests/ChestWindow.h"
+#include "game/chests/ChestHelper.h"
+#include "game/chests/ChestStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 
 namespace {

@@ -1,12 +1,12 @@
-#include "data/GiveRows.h"
-#include "data/PlayEvent.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerRecords.h"
-#include "data/tables/EquipmentStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/GameTables.h"
 #include "equipment/clothes/AutoMergeController.h"
 #include "equipment/clothes/ClothesExchange.h"
+#include "game/GameTables.h"
+#include "game/GiveRows.h"
+#include "game/PlayEvent.h"
+#include "game/PlayerRecords.h"
+#include "game/clothes/EquipmentStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/money/PlayerHelper.h"
 
 using namespace WearController;
 

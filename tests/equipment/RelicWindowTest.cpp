@@ -1,9 +1,4 @@
 #include "app/Ticker.h"
-#include "data/GiveRows.h"
-#include "data/player/RelicUserStorage.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/StaffSkinsStorage.h"
 #include "engine/base/Time.h"
 #include "engine/ui/ScreenRoot.h"
 #include "equipment/TestWindows.h"
@@ -12,9 +7,14 @@
 #include "equipment/relics/RelicWindowButton.h"
 #include "equipment/relics/ShowRelics.h"
 #include "equipment/skins/SkinWindows.h"
+#include "game/GiveRows.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/RelicUserStorage.h"
+#include "game/skins/StaffSkinsStorage.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "modules/battle_pass/IBattlePassTools.h"
-#include "rules/RelicHelper.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "advertising/AdManager.h"
-#include "data/GiveRows.h"
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SOStorages.h"
-#include "data/tables/ThreeChestStorage.h"
 #include "equipment/chests/ThreeChestWindow.h"
+#include "game/GiveRows.h"
+#include "game/base/ServerTime.h"
+#include "game/chests/ThreeChestStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
 

@@ -1,6 +1,3 @@
-#include "data/GiveRows.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/animation/Figure.h"
 #include "equipment/TestWindows.h"
 #include "equipment/clothes/EquipInfoWindow.h"
@@ -9,6 +6,9 @@
 #include "equipment/clothes/MergeWindows.h"
 #include "equipment/clothes/WearController.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/GiveRows.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/PlayerUserStorage.h"
 #include "level/people/PlayerWorker.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "TestBackend.h"
-#include "data/GiveRows.h"
-#include "data/PlayEvent.h"
-#include "data/tables/SOStorages.h"
 #include "events/TokenToHardExchangeWindow.h"
+#include "game/GiveRows.h"
+#include "game/PlayEvent.h"
+#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 
 TEST_CASE("event tokens become gems, the last one a whole gem; they are given once") {

@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "data/player/AnimalUserStorage.h"
-#include "data/tables/SecondaryEventStorage.h"
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/events/AnimalUserStorage.h"
+#include "game/events/BattlePassSeasons.h"
+#include "game/events/SecondaryEventStorage.h"
+#include "game/events/SecondaryEvents.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchGiftBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"

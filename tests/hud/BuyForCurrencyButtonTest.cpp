@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "app/StartupInstaller.h"
-#include "data/player/PlayerHelper.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "game/money/PlayerHelper.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/TestRestaurant.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "hud/CurrencyTakeAnimation.h"
 #include "hud/TestHud.h"
-#include "rules/LevelHelper.h"
+#include "game/restaurants/LevelHelper.h"
 
 static Element& FlightOf(TestHud& hud, double coins, Vector2 from) {
   HUD::Get()->CreateCurrencyTakeAnimation(from, coins, CurrencyType::Soft, {}, true);

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "TestBackend.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
 #include "equipment/chests/ChestWidget.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"

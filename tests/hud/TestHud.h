@@ -1,9 +1,9 @@
 // A restaurant at work with the HUD over it.
 #pragma once
 #include "TestBackend.h"
-#include "data/player/PlayerHelper.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Text.h"
+#include "game/money/PlayerHelper.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "level/TestRestaurant.h"

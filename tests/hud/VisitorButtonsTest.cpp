@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "data/base/ServerTime.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
+#include "game/base/ServerTime.h"
 #include "hud/InvestorButton.h"
 #include "hud/StaffButton.h"
 #include "level/TestRestaurant.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "data/GiveRows.h"
+#include "game/GiveRows.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"

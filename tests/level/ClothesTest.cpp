@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "data/player/EquipmentUserStorage.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/tables/StaffSkinsStorage.h"
 #include "engine/animation/Figure.h"
+#include "game/clothes/EquipmentUserStorage.h"
+#include "game/skins/StaffSkinsStorage.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "level/TestRestaurant.h"
 #include "level/people/PlayerWorker.h"
 #include "level/people/WorkerSpawner.h"

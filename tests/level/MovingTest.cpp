@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "game/money/TipsHelper.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/moving/CarCustomer.h"
@@ -12,7 +13,6 @@
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
 #include "level/tables/Tips.h"
-#include "rules/TipsHelper.h"
 
 namespace {
 

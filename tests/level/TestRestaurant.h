@@ -2,17 +2,17 @@
 // come once the terms are accepted.
 #pragma once
 #include "TestHome.h"
-#include "data/player/PlayerRecords.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/GameTables.h"
 #include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
+#include "game/GameTables.h"
+#include "game/PlayerRecords.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/Level.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
-#include "rules/LevelHelper.h"
 
 // All of a kind in the scene.
 template <class T>

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "data/PlayEvent.h"
-#include "data/player/PlayerHelper.h"
 #include "engine/input/Touchable.h"
+#include "game/PlayEvent.h"
+#include "game/money/PlayerHelper.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/tables/Table.h"

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "data/base/ServerTime.h"
-#include "data/player/StaffUserStorage.h"
-#include "data/tables/InvestorDataStorage.h"
 #include "engine/base/Lists.h"
+#include "game/base/ServerTime.h"
+#include "game/visitors/InvestorDataStorage.h"
+#include "game/visitors/StaffUserStorage.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"

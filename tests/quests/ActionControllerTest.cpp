@@ -1,8 +1,8 @@
 #include "quests/ActionController.h"
 
-#include "data/GiveRows.h"
-#include "data/PlayEvent.h"
-#include "data/player/PlayerHelper.h"
+#include "game/GiveRows.h"
+#include "game/PlayEvent.h"
+#include "game/money/PlayerHelper.h"
 #include "level/TestRestaurant.h"
 
 namespace {

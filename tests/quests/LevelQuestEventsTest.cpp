@@ -2,8 +2,8 @@
 
 #include <doctest/doctest.h>
 
-#include "data/neighbours/Features.h"
 #include "engine/base/Enumerators.h"
+#include "game/quests/Quests.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/tables/Table.h"

@@ -1,9 +1,9 @@
 #include <cmath>
 
-#include "data/GiveRows.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "equipment/TestWindows.h"
+#include "game/GiveRows.h"
+#include "game/SettingsStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
 #include "level/benches/UpgradeManager.h"
 #include "screens/upgrades/UpgradeWindow.h"
 

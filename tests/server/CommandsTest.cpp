@@ -4,10 +4,10 @@
 
 #include "TestBackend.h"
 #include "TestHome.h"
-#include "data/base/ServerTime.h"
 #include "engine/base/Base64.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/device/Preferences.h"
+#include "game/base/ServerTime.h"
 #include "server/AuthCommand.h"
 #include "server/GetXsollaTokenMessage.h"
 #include "server/PingCommand.h"

@@ -1,15 +1,15 @@
 #include <doctest/doctest.h>
 
-#include "data/GiveRows.h"
-#include "data/PlayEvent.h"
-#include "data/neighbours/LevelBenches.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/RelicUserStorage.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/RelicStorage.h"
-#include "data/tables/SettingsStorage.h"
-#include "data/tables/StaffSkinsStorage.h"
+#include "game/GiveRows.h"
+#include "game/PlayEvent.h"
+#include "game/SettingsStorage.h"
+#include "game/benches/LevelBenches.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicStorage.h"
+#include "game/relics/RelicUserStorage.h"
+#include "game/skins/StaffSkinsStorage.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "shop/AfkController.h"
 
 TEST_CASE("the time away pays a share of what the benches earn, with everything that betters it") {

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "advertising/AdManager.h"
-#include "data/base/ServerTime.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/DishOfTheDayUserStorage.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/ui/FindElements.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
+#include "game/benches/DishOfTheDayUserStorage.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/TestHud.h"
 #include "level/benches/Bench.h"
 #include "shop/boosts/AdBoostWidget.h"

@@ -1,7 +1,7 @@
-#include "data/GiveRows.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SOStorages.h"
 #include "equipment/chests/ChestWindow.h"
+#include "game/GiveRows.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
 

@@ -1,6 +1,6 @@
 #include "TestBackend.h"
-#include "data/tables/SOStorages.h"
 #include "engine/ui/FindElements.h"
+#include "game/rewards/SOStorages.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/TestShop.h"
 

@@ -1,4 +1,4 @@
-#include "data/player/FreeChestWatchUserStorage.h"
+#include "game/chests/FreeChestWatchUserStorage.h"
 #include "shop/TestShop.h"
 #include "shop/slots/FreeChestSlotItem.h"
 

@@ -1,13 +1,13 @@
 #include <fmt/format.h>
 
 #include "TestBackend.h"
-#include "data/PlayEvent.h"
-#include "data/player/ShopOfferUserStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/SOStorages.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
+#include "game/PlayEvent.h"
+#include "game/SettingsStorage.h"
+#include "game/rewards/SOStorages.h"
+#include "game/shop/ShopOfferUserStorage.h"
+#include "game/texts/Localization.h"
 #include "server/GetSaveCommand.h"
 #include "shop/BuyHardWindow.h"
 #include "shop/MoneyBoxController.h"

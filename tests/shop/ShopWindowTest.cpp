@@ -1,12 +1,12 @@
 #include <fmt/ranges.h>
 
 #include "TestBackend.h"
-#include "data/tables/SOStorages.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
 #include "equipment/chests/ChestWindow.h"
+#include "game/rewards/SOStorages.h"
 #include "shop/BuyHardWindow.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/MoneyBoxController.h"

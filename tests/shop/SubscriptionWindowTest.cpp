@@ -1,7 +1,7 @@
 #include "TestBackend.h"
-#include "data/tables/SOStorages.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
+#include "game/rewards/SOStorages.h"
 #include "shop/IAPController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/TestShop.h"

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
 #include "engine/device/SystemQuestions.h"
 #include "engine/tasks/Application.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "server/LastSaveTime.h"
 #include "server/UserServerId.h"
 #include "stories/Player.h"

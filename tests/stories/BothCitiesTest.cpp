@@ -5,16 +5,16 @@
 
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerUserStorage.h"
 #include "engine/objects/Scene.h"
 #include "equipment/chests/ThreeChestWindow.h"
+#include "game/chests/ChestOpening.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
-#include "rules/ChestOpening.h"
-#include "rules/LevelHelper.h"
 #include "stories/Player.h"
 #include "ui/loader/LoaderWindow.h"
 

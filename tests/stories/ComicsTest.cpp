@@ -2,11 +2,11 @@
 
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
-#include "data/neighbours/Features.h"
 #include "engine/input/BackKey.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
+#include "game/restaurants/ComicsWindows.h"
 #include "level/Manager.h"
 #include "stories/Player.h"
 

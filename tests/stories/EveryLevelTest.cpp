@@ -2,13 +2,13 @@
 
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CityStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
-#include "rules/LevelHelper.h"
 #include "stories/Player.h"
 #include "ui/WindowController.h"
 

@@ -1,15 +1,15 @@
 // From a restaurant that is complete to the next one, by taps.
 #include <doctest/doctest.h>
 
-#include "data/player/ChestHelper.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
 #include "equipment/chests/ChestWidget.h"
+#include "game/chests/ChestHelper.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
-#include "rules/LevelHelper.h"
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
 #include "screens/map/NextLevelButton.h"

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
 #include "equipment/chests/ChestWidget.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "services/local/OutsideWorld.h"
 #include "shop/offers/KitOfferWindows.h"

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "data/player/EquipmentUserStorage.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/LivePicture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/clothes/EquipmentUserStorage.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "stories/Player.h"

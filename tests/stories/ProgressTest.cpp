@@ -5,18 +5,18 @@
 #include <doctest/doctest.h>
 
 #include "advertising/AdManager.h"
-#include "data/player/AllPlayerRecords.h"
-#include "data/player/PlayerHelper.h"
 #include "engine/base/Files.h"
 #include "engine/base/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
+#include "game/AllPlayerRecords.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
-#include "rules/LevelHelper.h"
 #include "server/SavesData.h"
 #include "stories/Player.h"
 

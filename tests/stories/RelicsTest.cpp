@@ -1,13 +1,13 @@
 // The player finds his relics in the dock, and new uniforms for his staff beside them.
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/tables/StaffSkinsStorage.h"
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/StaffSkinsTab.h"
+#include "game/money/PlayerHelper.h"
+#include "game/relics/RelicHelper.h"
+#include "game/skins/StaffSkinsStorage.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "rules/RelicHelper.h"
 #include "stories/Player.h"
 
 TEST_CASE("relics and uniforms are bought, and stay") {

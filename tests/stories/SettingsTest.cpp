@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerHelper.h"
-#include "data/tables/Localization.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Preferences.h"
 #include "engine/ui/Tap.h"
+#include "game/money/PlayerHelper.h"
+#include "game/texts/Localization.h"
 #include "server/UserServerId.h"
 #include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"

@@ -1,8 +1,8 @@
 // The player finds the shop in the dock and buys in it.
 #include <doctest/doctest.h>
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "services/local/OutsideWorld.h"
 #include "shop/window/ShopWindow.h"

@@ -2,11 +2,11 @@
 
 #include <doctest/doctest.h>
 
-#include "data/base/BuildNumber.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/base/Files.h"
+#include "game/SettingsStorage.h"
+#include "game/base/BuildNumber.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "level/Level.h"
 #include "level/Manager.h"
 #include "services/Services.h"

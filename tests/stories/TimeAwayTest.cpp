@@ -2,14 +2,14 @@
 
 #include <doctest/doctest.h>
 
-#include "data/base/ServerTime.h"
-#include "data/neighbours/LevelBenches.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
 #include "engine/tasks/Application.h"
 #include "engine/ui/Templates.h"
+#include "game/base/ServerTime.h"
+#include "game/benches/LevelBenches.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "rules/LevelHelper.h"
 #include "shop/AFKWindow.h"
 #include "shop/AfkController.h"
 #include "stories/Player.h"

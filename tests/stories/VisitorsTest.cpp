@@ -1,14 +1,14 @@
 #include <doctest/doctest.h>
 
-#include "data/neighbours/Features.h"
-#include "data/neighbours/LevelBenches.h"
-#include "data/player/AnimalUserStorage.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/InvestorDataStorage.h"
-#include "data/tables/SecondaryEventStorage.h"
+#include "game/benches/LevelBenches.h"
+#include "game/events/AnimalUserStorage.h"
+#include "game/events/SecondaryEventStorage.h"
+#include "game/events/SecondaryEvents.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/visitors/InvestorDataStorage.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
-#include "rules/LevelHelper.h"
 #include "screens/InvestorWindow.h"
 #include "stories/Player.h"
 

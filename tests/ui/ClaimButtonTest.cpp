@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "TestHome.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerRecords.h"
-#include "data/tables/GameTables.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "game/GameTables.h"
+#include "game/PlayerRecords.h"
+#include "game/money/PlayerHelper.h"
 #include "ui/ClaimButton.h"
 
 TEST_CASE("a claim takes its tokens first; without them, or closed, it gives nothing") {

@@ -2,14 +2,14 @@
 
 #include "TestBackend.h"
 #include "TestHome.h"
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/GameTables.h"
 #include "engine/input/BackKey.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "game/GameTables.h"
+#include "game/base/ServerTime.h"
+#include "game/player/PlayerUserStorage.h"
 #include "services/Services.h"
 #include "ui/InterstitialWindow.h"
 

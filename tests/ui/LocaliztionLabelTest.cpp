@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "data/GiveRows.h"
-#include "data/tables/Localization.h"
-#include "data/tables/LocalizationStorage.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/Text.h"
+#include "game/GiveRows.h"
+#include "game/texts/Localization.h"
+#include "game/texts/LocalizationStorage.h"
 #include "ui/LocaliztionLabel.h"
 
 TEST_CASE("labels follow the player's language, also while they are hidden") {

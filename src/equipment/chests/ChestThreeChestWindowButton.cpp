@@ -3,17 +3,17 @@
 #include <cmath>
 
 #include "app/InfoController.h"
-#include "data/base/RandomHelper.h"
-#include "data/base/ServerTime.h"
-#include "data/neighbours/Shop.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/StatHelper.h"
-#include "data/tables/ThreeChestStorage.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ThreeChestWindow.h"
+#include "game/base/RandomHelper.h"
+#include "game/base/ServerTime.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/chests/ThreeChestStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/StatHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/rewards/KitRewards.h"
 #include "hud/CurrencyWidget.h"
-#include "rules/LevelHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(ChestThreeChestWindowButton)

@@ -1,10 +1,10 @@
 // A closed gift card. What is in it is drawn, and given, as it opens; the HUD shows it when the card does.
 #pragma once
-#include "data/tables/ShopKitStorage.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
 #include "equipment/rewards/WithheldMoney.h"
+#include "game/rewards/ShopKitStorage.h"
 
 struct ThreeChestData;
 

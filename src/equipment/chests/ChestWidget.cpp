@@ -1,18 +1,18 @@
 #include "equipment/chests/ChestWidget.h"
 
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/EventScheduleController.h"
 #include "engine/content/Content.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/chests/FlyingChestAnimation.h"
+#include "game/chests/ChestStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/RunningLevel.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"
-#include "rules/LevelHelper.h"
 
 COMPONENT(ChestWidget)
 

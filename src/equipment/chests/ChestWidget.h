@@ -3,10 +3,10 @@
 #pragma once
 #include <map>
 
-#include "data/neighbours/Features.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/chests/ChestsOfHud.h"
 
 struct ChestData;
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ChestWidget.h"
+#include "game/chests/ChestsOfHud.h"
 #include "hud/HUD.h"
 
 void FlyingChestAnimation::Play(int chestId, int count, Vector2 startPosition, SpriteRef chestSprite) {

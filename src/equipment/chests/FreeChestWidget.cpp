@@ -2,15 +2,15 @@
 
 #include <fmt/format.h>
 
-#include "data/base/ServerTime.h"
-#include "data/player/ChestHelper.h"
-#include "data/player/FreeChestWatchUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
+#include "game/chests/ChestHelper.h"
+#include "game/chests/ChestStorage.h"
+#include "game/chests/FreeChestWatchUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(FreeChestWidget)
 

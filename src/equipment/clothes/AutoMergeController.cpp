@@ -1,9 +1,9 @@
 #include "equipment/clothes/AutoMergeController.h"
 
-#include "data/player/PlayerHelper.h"
-#include "data/tables/EquipmentStorage.h"
-#include "data/tables/EventScheduleController.h"
 #include "equipment/clothes/ClothesExchange.h"
+#include "game/clothes/EquipmentStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/money/PlayerHelper.h"
 #include "storage/DBHelper.h"
 
 namespace AutoMergeController {

@@ -1,8 +1,8 @@
 #include "equipment/clothes/AutoMergeSplashWindow.h"
 
-#include "data/player/EquipmentUserStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/ui/Templates.h"
+#include "game/clothes/EquipmentUserStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(AutoMergeSplashWindow)
 

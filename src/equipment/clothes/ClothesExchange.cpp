@@ -1,11 +1,11 @@
 #include "equipment/clothes/ClothesExchange.h"
 
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/StatHelper.h"
-#include "data/tables/EventScheduleController.h"
-#include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/money/CurrencyFlights.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/StatHelper.h"
 #include "storage/DBHelper.h"
 
 using namespace EquipmentHelper;

@@ -1,8 +1,8 @@
 // Better clothes for money, or for other clothes. Each exchange is written as a whole or not at all.
 #pragma once
-#include "data/base/Currency.h"
-#include "data/tables/EquipmentGradeStorage.h"
 #include "equipment/clothes/WearController.h"
+#include "game/base/Currency.h"
+#include "game/clothes/EquipmentGradeStorage.h"
 
 namespace ClothesExchange {
 

@@ -1,6 +1,6 @@
 #include "equipment/clothes/ClothesGrid.h"
 
-#include "data/player/EquipmentUserStorage.h"
+#include "game/clothes/EquipmentUserStorage.h"
 
 COMPONENT(ClothesGridAdapter)
 

@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/EquipmentGradeStorage.h"
-#include "data/tables/EquipmentStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/Localization.h"
-#include "rules/EquipmentHelper.h"
+#include "game/clothes/EquipmentGradeStorage.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/clothes/EquipmentStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(ClothesPicture)

@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/Localization.h"
 #include "equipment/clothes/ClothesExchange.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/WearSlot.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(EquipInfoWindow)

@@ -4,11 +4,11 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/Localization.h"
 #include "engine/tasks/Loop.h"
 #include "equipment/clothes/ClothesExchange.h"
 #include "equipment/clothes/ClothesLesson.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(EquipUpgradeProgressPanel)

@@ -1,9 +1,9 @@
 #include "equipment/clothes/ExperienceWindows.h"
 
-#include "data/player/ChestHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
+#include "game/chests/ChestHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/texts/Localization.h"
 #include "storage/DBHelper.h"
 
 COMPONENT(EquipmentUpgradeInfoWindow)

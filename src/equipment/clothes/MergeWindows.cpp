@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/Localization.h"
 #include "equipment/clothes/ClothesExchange.h"
+#include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(MergeSplashWindow)

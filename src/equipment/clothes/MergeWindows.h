@@ -1,7 +1,7 @@
 #pragma once
-#include "data/player/EquipmentUserStorage.h"
 #include "equipment/clothes/ClothesItem.h"
 #include "equipment/clothes/WearBonusRow.h"
+#include "game/clothes/EquipmentUserStorage.h"
 #include "ui/GameWindow.h"
 
 // A garment has come to a better grade. Shows it, and what it took.

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/Localization.h"
 #include "equipment/clothes/ClothesExchange.h"
 #include "equipment/clothes/MergeWindows.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(WearBonusInfoWindow)
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "data/player/EquipmentUserStorage.h"
 #include "equipment/clothes/ClothesItem.h"
 #include "equipment/clothes/WearBonusRow.h"
+#include "game/clothes/EquipmentUserStorage.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
 #include "ui/GameWindow.h"
 

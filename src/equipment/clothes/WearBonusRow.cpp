@@ -4,10 +4,10 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/EquipmentGradeStorage.h"
-#include "data/tables/Localization.h"
 #include "equipment/clothes/WearBonusInfoWindow.h"
 #include "equipment/clothes/WearController.h"
+#include "game/clothes/EquipmentGradeStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(WearBonusRow)
 

@@ -1,11 +1,11 @@
 #include "equipment/clothes/WearButton.h"
 
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
-#include "data/player/PlayerUserStorage.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/base/ServerTime.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/EquipmentHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(WearButton)

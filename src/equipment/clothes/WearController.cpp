@@ -1,7 +1,7 @@
 #include "equipment/clothes/WearController.h"
 
-#include "data/player/StatHelper.h"
-#include "data/tables/EquipmentGradeStorage.h"
+#include "game/clothes/EquipmentGradeStorage.h"
+#include "game/player/StatHelper.h"
 #include "level/Manager.h"
 #include "level/people/PlayerWorker.h"
 #include "storage/DBHelper.h"

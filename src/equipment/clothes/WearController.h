@@ -3,7 +3,7 @@
 #pragma once
 #include <map>
 
-#include "rules/EquipmentHelper.h"
+#include "game/clothes/EquipmentHelper.h"
 
 namespace WearController {
 

@@ -1,6 +1,6 @@
 #include "equipment/clothes/WearTabs.h"
 
-#include "data/player/EquipmentUserStorage.h"
+#include "game/clothes/EquipmentUserStorage.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(WearTabButton)

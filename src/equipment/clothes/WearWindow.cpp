@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "data/neighbours/Shop.h"
-#include "data/tables/FeaturesDisablingStorage.h"
 #include "engine/content/Content.h"
 #include "equipment/clothes/AutoMergeSelectWindow.h"
 #include "equipment/clothes/ClothesExchange.h"
@@ -11,8 +9,10 @@
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/MergeWindows.h"
 #include "equipment/clothes/PlayerWearBonusesInfo.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/shop/Shop.h"
 #include "level/people/PlayerWorker.h"
-#include "rules/LevelHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(WearWindow)

@@ -1,11 +1,11 @@
 #include "equipment/relics/CardShowWindow.h"
 
-#include "data/neighbours/Relics.h"
-#include "data/player/PlayerHelper.h"
-#include "data/tables/Localization.h"
 #include "equipment/relics/RelicWindow.h"
+#include "game/money/PlayerHelper.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/Relics.h"
+#include "game/texts/Localization.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/RelicHelper.h"
 
 COMPONENT(CardShowWindow)
 

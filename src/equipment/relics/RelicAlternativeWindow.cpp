@@ -4,13 +4,13 @@
 #include <tuple>
 
 #include "app/Ticker.h"
-#include "data/neighbours/Relics.h"
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/StaffSkinsStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/Relics.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/skins/StaffSkinsStorage.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/RelicHelper.h"
 #include "sound/SoundsManager.h"
 #include "ui/messages/StepsInfoWindow.h"
 

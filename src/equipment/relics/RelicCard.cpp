@@ -1,12 +1,12 @@
 #include "equipment/relics/RelicCard.h"
 
-#include "data/neighbours/Relics.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/Localization.h"
 #include "equipment/relics/CardShowWindow.h"
 #include "equipment/relics/RelicWindow.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/Relics.h"
+#include "game/texts/Localization.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/RelicHelper.h"
 
 COMPONENT(RelicCard)
 

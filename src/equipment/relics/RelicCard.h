@@ -1,7 +1,7 @@
 // A relic: closed, with its level, or as strong as it gets. A tap tells more of it.
 #pragma once
-#include "data/tables/RelicStorage.h"
 #include "engine/animation/Animator.h"
+#include "game/relics/RelicStorage.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
 
 class RelicCard : public Component {

@@ -1,11 +1,11 @@
 #include "equipment/relics/RelicWindow.h"
 
-#include "data/neighbours/Relics.h"
-#include "data/player/PlayerUserStorage.h"
 #include "engine/ui/Templates.h"
 #include "equipment/relics/CardShowWindow.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/Relics.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/RelicHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(RelicWindow)

@@ -1,15 +1,15 @@
 #include "equipment/relics/RelicWindowButton.h"
 
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
-#include "data/neighbours/Relics.h"
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/RelicUserStorage.h"
-#include "data/player/StaffSkinsUserStorage.h"
 #include "equipment/relics/RelicWindow.h"
+#include "game/base/ServerTime.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/relics/RelicUserStorage.h"
+#include "game/relics/Relics.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/ShowBadge.h"
-#include "rules/RelicHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(RelicWindowButton)

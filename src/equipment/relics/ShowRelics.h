@@ -1,7 +1,7 @@
 #pragma once
 #include "app/InformationWindows.h"
-#include "data/neighbours/Features.h"
-#include "data/neighbours/Relics.h"
+#include "game/relics/RelicWindows.h"
+#include "game/relics/Relics.h"
 
 // What the rest of the game asks of relics and uniforms.
 struct ShowRelics : RelicWindows, RelicCards, RelicLessons, SkinInformation {

@@ -8,9 +8,9 @@
 //
 // The states are in RewardStates.h.
 #pragma once
-#include "data/tables/Rewards.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/rewards/Rewards.h"
 
 class ARewardView : public Component {
  public:

@@ -2,16 +2,16 @@
 
 #include <fmt/format.h>
 
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/ProgressEventManagerUserStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/EquipmentStorage.h"
-#include "data/tables/EventScheduleController.h"
-#include "data/tables/Localization.h"
-#include "data/tables/SOStorages.h"
-#include "data/tables/StaffSkinsStorage.h"
-#include "rules/EquipmentHelper.h"
+#include "game/chests/ChestStorage.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/clothes/EquipmentStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/rewards/SOStorages.h"
+#include "game/skins/StaffSkinsStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(CurrencyRewardView)
 COMPONENT(CurrencyNonColorableRewardView)

@@ -1,6 +1,6 @@
 #include "equipment/rewards/RewardViews.h"
 
-#include "data/tables/Localization.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(ChestWindowRewardView)
 COMPONENT(ProgressEventChestWindowRewardView)

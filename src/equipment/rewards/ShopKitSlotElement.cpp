@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "data/base/Currency.h"
-#include "data/tables/KitElementSprite.h"
-#include "data/tables/Localization.h"
-#include "data/tables/ShopKitStorage.h"
-#include "rules/EquipmentHelper.h"
+#include "game/base/Currency.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/rewards/KitElementSprite.h"
+#include "game/rewards/ShopKitStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(ShopKitSlotElement)
 

@@ -1,7 +1,7 @@
 #include "equipment/rewards/WithheldMoney.h"
 
-#include "data/neighbours/Features.h"
 #include "engine/base/Run.h"
+#include "game/money/CurrencyFlights.h"
 #include "hud/CurrencyTakeAnimation.h"
 
 WithheldMoney::~WithheldMoney() {

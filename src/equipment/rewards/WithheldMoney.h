@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "data/tables/Rewards.h"
+#include "game/rewards/Rewards.h"
 
 class WithheldMoney {
  public:

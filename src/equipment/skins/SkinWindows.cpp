@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/Localization.h"
 #include "engine/base/Log.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(SkinReceivedWindow)
 COMPONENT(SkinInfoWindow)

@@ -1,8 +1,8 @@
 // Windows about one uniform.
 #pragma once
-#include "data/tables/StaffSkinsStorage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/skins/StaffSkinsStorage.h"
 #include "ui/GameWindow.h"
 
 // The player has just won or bought it.

@@ -1,10 +1,10 @@
 #include "equipment/skins/StaffSkinItem.h"
 
-#include "data/player/PlayerHelper.h"
-#include "data/player/StaffSkinsUserStorage.h"
-#include "data/tables/ColorStorage.h"
-#include "data/tables/Localization.h"
 #include "equipment/skins/StaffSkinsTab.h"
+#include "game/money/PlayerHelper.h"
+#include "game/skins/StaffSkinsUserStorage.h"
+#include "game/texts/ColorStorage.h"
+#include "game/texts/Localization.h"
 #include "modules/battle_pass/IBattlePassTools.h"
 #include "sound/SoundsManager.h"
 

@@ -1,9 +1,9 @@
 // The uniforms, side by side.
 #pragma once
-#include "data/tables/StaffSkinsStorage.h"
 #include "engine/ui/ListAdapter.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/skins/StaffSkinsStorage.h"
 
 // One of them: worn, owned, to be had or still closed.
 class StaffSkinItem : public Component {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/tables/KitElementSprite.h"
 #include "engine/ui/CentreOf.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/rewards/KitElementSprite.h"
 #include "level/benches/Bench.h"
-#include "rules/LevelHelper.h"
 
 COMPONENT(BenchBonusBar)
 

@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
+#include "game/restaurants/LevelHelper.h"
 #include "hud/BonusRewardRow.h"
-#include "rules/LevelHelper.h"
 
 COMPONENT(BenchGiftBubble)
 

@@ -1,9 +1,9 @@
 #include "hud/bubbles/BenchIconBubble.h"
 
-#include "data/player/DishOfTheDayUserStorage.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
 #include "engine/render/ModelLibrary.h"
+#include "game/benches/DishOfTheDayUserStorage.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"

@@ -4,12 +4,12 @@
 #include "advertising/AdButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Effect.h"
+#include "game/benches/BenchUpgradeReward.h"
 #include "hud/Star.h"
 #include "hud/bubbles/BaseBubble.h"
 #include "hud/bubbles/BenchBonusBar.h"
 #include "hud/bubbles/UpgradeBubbleWidgetsController.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
-#include "rules/BenchUpgradeReward.h"
 
 class BenchGiftBubble;
 

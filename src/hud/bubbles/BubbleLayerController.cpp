@@ -1,7 +1,7 @@
 #include "hud/bubbles/BubbleLayerController.h"
 
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/EventScheduleController.h"
+#include "game/events/EventScheduleController.h"
+#include "game/money/CurrencyStorage.h"
 #include "hud/HUD.h"
 #include "hud/HardPopupWindow.h"
 #include "hud/bubbles/BenchIconBubble.h"

@@ -1,19 +1,19 @@
 #include "hud/bubbles/InvestorBubble.h"
 
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/EventScheduleController.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/InvestorDataStorage.h"
-#include "data/tables/SecondaryEventStorage.h"
 #include "engine/animation/Animator.h"
 #include "engine/tasks/Loop.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/events/SecondaryEventStorage.h"
+#include "game/events/SecondaryEvents.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/visitors/InvestorDataStorage.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelNews.h"
 #include "level/visitors/Investor.h"
 #include "level/visitors/VisitorWindows.h"
-#include "rules/LevelHelper.h"
 
 COMPONENT(InvestorBubble)
 

@@ -1,7 +1,7 @@
 #include "hud/bubbles/MoneyGetForPartOfOrderBubble.h"
 
-#include "data/base/Currency.h"
 #include "engine/animation/Animator.h"
+#include "game/base/Currency.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "sound/SoundsManager.h"
 

@@ -1,8 +1,8 @@
 // Money that lies or is carried somewhere: the price of a dish over its tray, tips below their coins.
 #pragma once
-#include "data/base/Currency.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 #include "hud/bubbles/BaseBubble.h"
 
 class Tips;

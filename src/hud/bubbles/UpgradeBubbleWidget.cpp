@@ -1,6 +1,6 @@
 #include "hud/bubbles/UpgradeBubbleWidget.h"
 
-#include "rules/EquipmentHelper.h"
+#include "game/clothes/EquipmentHelper.h"
 
 COMPONENT(UpgradeBubbleWidget)
 

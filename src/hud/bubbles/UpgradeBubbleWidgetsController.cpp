@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/clothes/EquipmentHelper.h"
 #include "hud/HudWindows.h"
-#include "rules/EquipmentHelper.h"
 
 COMPONENT(UpgradeBubbleWidgetsController)
 

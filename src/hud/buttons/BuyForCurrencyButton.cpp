@@ -1,8 +1,8 @@
 #include "hud/buttons/BuyForCurrencyButton.h"
 
-#include "data/player/PlayerHelper.h"
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/Localization.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/texts/Localization.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "sound/SoundsManager.h"
 

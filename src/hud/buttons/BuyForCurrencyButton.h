@@ -1,9 +1,9 @@
 // A button with a price. Its colour tells the currency, and grey that there is nothing to buy now.
 #pragma once
-#include "data/base/Currency.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 
 class BuyForCurrencyButton : public Component {
  public:

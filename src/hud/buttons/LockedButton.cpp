@@ -1,9 +1,9 @@
 #include "hud/buttons/LockedButton.h"
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CityStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/animation/Animator.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/texts/Localization.h"
 #include "hud/buttons/HudConditionButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "ui/LocaliztionLabel.h"

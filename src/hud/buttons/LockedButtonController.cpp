@@ -1,14 +1,14 @@
 #include "hud/buttons/LockedButtonController.h"
 
-#include "data/player/PlayerHelper.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Touches.h"
 #include "engine/tasks/Loop.h"
+#include "game/money/PlayerHelper.h"
+#include "game/money/TokenHelper.h"
 #include "hud/buttons/HidedButton.h"
 #include "hud/buttons/LockedButton.h"
 #include "level/LevelNews.h"
 #include "modules/gameplay_components/ILockedButtonsStateTools.h"
-#include "rules/TokenHelper.h"
 
 using enum TutorialUnlockButtonType;
 

@@ -1,7 +1,7 @@
 #include "hud/buttons/ReachedButtons.h"
 
-#include "data/player/PlayerHelper.h"
 #include "engine/ui/FindElements.h"
+#include "game/money/PlayerHelper.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"

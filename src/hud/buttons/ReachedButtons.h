@@ -1,7 +1,7 @@
 // Opens the HUD's buttons as the player reaches their restaurants. Those without a feature stay hidden.
 #pragma once
-#include "data/neighbours/FeatureStarts.h"
 #include "engine/objects/Component.h"
+#include "game/player/Tutorial.h"
 
 class ReachedButtons : public Component, public Tutorial {
  public:

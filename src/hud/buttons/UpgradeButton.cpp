@@ -1,8 +1,8 @@
 #include "hud/buttons/UpgradeButton.h"
 
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/TutorialUserDataStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/TutorialUserDataStorage.h"
+#include "game/restaurants/RunningLevel.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "hud/buttons/ShowBadge.h"
 #include "level/LevelController.h"

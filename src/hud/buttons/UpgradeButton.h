@@ -1,7 +1,7 @@
 // Opens the level's upgrades. Its badge shows that one can be paid; new players get hints besides.
 #pragma once
-#include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
+#include "engine/base/Upward.h"
 #include "hud/buttons/LockedButton.h"
 
 struct UpgradeWindows : Upward<UpgradeWindows> {

@@ -1,8 +1,8 @@
 // A kind of dish and the row of places where it is cooked. The player installs it and raises its level: that
 // makes its dishes dearer and brings further places.
 #pragma once
-#include "data/player/BenchUserStorage.h"
-#include "data/tables/BenchStorage.h"
+#include "game/benches/BenchStorage.h"
+#include "game/benches/BenchUserStorage.h"
 #include "level/InteractionType.h"
 #include "level/LevelScene.h"
 

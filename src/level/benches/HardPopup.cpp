@@ -1,7 +1,5 @@
 #include "level/benches/HardPopup.h"
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/animation/Tween.h"
 #include "engine/input/Touchable.h"
 #include "engine/render/Collider.h"
@@ -9,8 +7,10 @@
 #include "engine/render/ModelView.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/SettingsStorage.h"
+#include "game/money/HardPopupHelper.h"
+#include "game/player/PlayerUserStorage.h"
 #include "level/LevelNews.h"
-#include "rules/HardPopupHelper.h"
 
 COMPONENT(HardPopup)
 

@@ -4,14 +4,14 @@
 #include <cmath>
 
 #include "app/HapticFeedbackController.h"
-#include "data/player/StatHelper.h"
-#include "data/player/UpgradeUserStorage.h"
-#include "data/tables/FeaturesDisablingStorage.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/UpgradeUserStorage.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/people/WorkerSpawner.h"
-#include "rules/EquipmentHelper.h"
-#include "rules/LevelHelper.h"
 
 static int ShareOf(int percent, size_t count) { return int(std::ceil(percent * double(count) / 100)); }
 

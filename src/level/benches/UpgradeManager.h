@@ -4,9 +4,9 @@
 #include <map>
 #include <vector>
 
-#include "data/tables/LevelStorage.h"
-#include "data/tables/UpgradeStorage.h"
 #include "engine/base/Event.h"
+#include "game/restaurants/LevelStorage.h"
+#include "game/restaurants/UpgradeStorage.h"
 
 enum class UpgradeBuyType { OnlyForSoft, SoftOrAd, SoftOrHard };
 

@@ -1,14 +1,14 @@
 #include "level/moving/CarManager.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/content/Content.h"
 #include "engine/render/ModelView.h"
+#include "game/base/RandomHelper.h"
+#include "game/money/TipsHelper.h"
+#include "game/relics/RelicHelper.h"
 #include "level/benches/Bench.h"
 #include "level/moving/CarCustomer.h"
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
-#include "rules/RelicHelper.h"
-#include "rules/TipsHelper.h"
 
 COMPONENT(CarManager)
 

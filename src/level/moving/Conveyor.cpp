@@ -1,9 +1,9 @@
 #include "level/moving/Conveyor.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Time.h"
 #include "engine/render/ModelView.h"
+#include "game/base/RandomHelper.h"
 #include "level/LevelScene.h"
 #include "level/Manager.h"
 #include "level/people/Customer.h"

@@ -2,12 +2,12 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/tasks/Loop.h"
+#include "game/relics/RelicHelper.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "level/people/CustomerSpawner.h"
 #include "level/tables/Table.h"
-#include "rules/RelicHelper.h"
 
 COMPONENT(Customer)
 

@@ -1,9 +1,9 @@
 #include "level/people/Person.h"
 
-#include "data/player/BoostUserStorage.h"
 #include "engine/animation/Tween.h"
 #include "engine/content/Content.h"
 #include "engine/tasks/Loop.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "level/PlayEffect.h"
 #include "level/TapToAnimate.h"
 #include "level/moving/Transports.h"

@@ -2,7 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/render/ModelReference.h"
-#include "rules/EquipmentHelper.h"
+#include "game/clothes/EquipmentHelper.h"
 
 COMPONENT(PlayerWorker)
 

@@ -1,13 +1,16 @@
 #include "level/people/Worker.h"
 
-#include "data/base/RandomHelper.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/tables/StaffSkinsStorage.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Lists.h"
 #include "engine/content/Content.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/RandomHelper.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/skins/SkinHelper.h"
+#include "game/skins/StaffSkinsStorage.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/PlayEffect.h"
@@ -17,9 +20,6 @@
 #include "level/moving/Conveyor.h"
 #include "level/people/Customer.h"
 #include "level/tables/PickupTable.h"
-#include "rules/EquipmentHelper.h"
-#include "rules/LevelHelper.h"
-#include "rules/SkinHelper.h"
 
 COMPONENT(Worker)
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "data/tables/EquipmentBonusStorage.h"
+#include "game/clothes/EquipmentBonusStorage.h"
 #include "level/InteractionType.h"
 #include "level/Order.h"
 #include "level/people/Person.h"

@@ -1,8 +1,8 @@
 #include "level/people/WorkerSpawner.h"
 
-#include "data/tables/SettingsStorage.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
+#include "game/SettingsStorage.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/people/PlayerWorker.h"

@@ -1,10 +1,10 @@
 #include "level/street/DecalPlacer.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/input/Touchable.h"
 #include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/base/RandomHelper.h"
 
 COMPONENT(DecalPlacer)
 

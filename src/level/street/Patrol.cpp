@@ -1,7 +1,7 @@
 #include "level/street/Patrol.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/RandomHelper.h"
 #include "level/people/GuestLook.h"
 #include "level/street/TrafficLight.h"
 #include "level/street/WeightedRandomizeIdleAnimation.h"

@@ -1,8 +1,8 @@
 #include "level/street/Traffic.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/base/Time.h"
 #include "engine/render/ModelView.h"
+#include "game/base/RandomHelper.h"
 #include "level/street/TrafficLight.h"
 
 COMPONENT(Traffic)

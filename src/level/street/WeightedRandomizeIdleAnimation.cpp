@@ -1,7 +1,7 @@
 #include "level/street/WeightedRandomizeIdleAnimation.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/animation/Animator.h"
+#include "game/base/RandomHelper.h"
 
 COMPONENT(WeightedRandomizeIdleAnimation)
 

@@ -1,11 +1,11 @@
 #include "level/tables/Table.h"
 
-#include "data/tables/SettingsStorage.h"
 #include "engine/render/ModelReference.h"
+#include "game/SettingsStorage.h"
+#include "game/money/TipsHelper.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/tables/Tips.h"
-#include "rules/TipsHelper.h"
 
 COMPONENT(Chair)
 COMPONENT(Table)

@@ -1,18 +1,18 @@
 #include "level/tables/Tips.h"
 
 #include "app/HapticFeedbackController.h"
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/StatHelper.h"
 #include "engine/animation/Tween.h"
 #include "engine/input/Touchable.h"
 #include "engine/render/Collider.h"
 #include "engine/render/ModelLibrary.h"
 #include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/money/CurrencyFlights.h"
+#include "game/money/PlayerHelper.h"
+#include "game/money/TipsHelper.h"
+#include "game/player/StatHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
-#include "rules/LevelHelper.h"
-#include "rules/TipsHelper.h"
 
 COMPONENT(Tips)
 

@@ -1,7 +1,7 @@
 // Money that guests left on their table. It grows with each tip until the player takes it with a tap.
 #pragma once
-#include "data/base/Currency.h"
 #include "engine/objects/SceneObject.h"
+#include "game/base/Currency.h"
 
 class Tips : public Component {
  public:

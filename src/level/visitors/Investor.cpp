@@ -1,12 +1,12 @@
 #include "level/visitors/Investor.h"
 
-#include "data/tables/InvestorDataStorage.h"
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
+#include "game/visitors/InvestorDataStorage.h"
+#include "game/visitors/InvestorHelper.h"
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
 #include "level/visitors/VisitorWindows.h"
-#include "rules/InvestorHelper.h"
 
 COMPONENT(Investor)
 

@@ -1,14 +1,14 @@
 #include "level/visitors/InvestorSpawner.h"
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CityStorage.h"
-#include "data/tables/InvestorDataStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/visitors/InvestorDataStorage.h"
+#include "game/visitors/InvestorHelper.h"
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"
 #include "level/visitors/StaffSpawner.h"
 #include "level/visitors/VisitorWindows.h"
-#include "rules/InvestorHelper.h"
 
 COMPONENT(InvestorSpawner)
 

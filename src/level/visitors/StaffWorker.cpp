@@ -1,9 +1,9 @@
 #include "level/visitors/StaffWorker.h"
 
-#include "data/base/RandomHelper.h"
 #include "engine/content/Content.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/RandomHelper.h"
 #include "level/Manager.h"
 #include "level/PlayEffect.h"
 #include "sound/SoundsManager.h"

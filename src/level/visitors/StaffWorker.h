@@ -1,6 +1,6 @@
 // The guest cook. He brings bonuses of his own, works for a while, and leaves when he has nothing in hand.
 #pragma once
-#include "data/tables/StaffDataStorage.h"
+#include "game/visitors/StaffDataStorage.h"
 #include "level/people/Worker.h"
 
 class StaffWorker : public Worker {

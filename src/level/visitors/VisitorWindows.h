@@ -1,7 +1,7 @@
 // What visitors ask of the windows in which the player answers them.
 #pragma once
-#include "data/neighbours/Upward.h"
 #include "engine/base/Log.h"
+#include "engine/base/Upward.h"
 
 struct VisitorWindows : Upward<VisitorWindows> {
   virtual bool CanAnswer() { return false; }  // else nobody comes with an offer

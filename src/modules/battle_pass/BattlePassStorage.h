@@ -1,5 +1,5 @@
 #pragma once
-#include "data/tables/Rewards.h"
+#include "game/rewards/Rewards.h"
 #include "modules/data_management/JsonReadStorage.h"
 
 struct BattlePassLevelData {

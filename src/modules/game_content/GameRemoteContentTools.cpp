@@ -2,8 +2,8 @@
 
 #include <fmt/ranges.h>
 
-#include "data/tables/CityStorage.h"
 #include "engine/base/Log.h"
+#include "game/restaurants/CityStorage.h"
 #include "modules/game_content/GameContentManagementDataStorage.h"
 #include "ui/ContentLoadingWarningWindow.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/neighbours/Upward.h"
 #include "engine/base/Event.h"
+#include "engine/base/Upward.h"
 
 // What the modules ask of the application controller, which stands above them.
 struct FollowedApplication : Upward<FollowedApplication> {

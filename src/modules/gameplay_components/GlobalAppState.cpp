@@ -1,8 +1,8 @@
 #include "modules/gameplay_components/GlobalAppState.h"
 
-#include "data/base/ServerTime.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
 #include "modules/gameplay_components/FollowedApplication.h"
 
 int GlobalAppState::Time() { return Utility::GetUnixTime(); }

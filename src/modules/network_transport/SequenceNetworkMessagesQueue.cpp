@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "data/base/ServerTime.h"
 #include "engine/base/Run.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
 #include "services/Settings.h"
 #include "services/SignCommand.h"
 

@@ -2,9 +2,9 @@
 // brings the rest of it at once. What the passed restaurant has brought is the player's already; the HUD
 // counts it when this window has gone and it has flown there.
 #pragma once
-#include "data/tables/LevelStorage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/restaurants/LevelStorage.h"
 #include "ui/GameWindow.h"
 
 class LevelSplash : public BaseWindow {

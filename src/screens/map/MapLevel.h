@@ -1,8 +1,8 @@
 // A restaurant on the map. Those to which the player has not come yet are closed.
 #pragma once
-#include "data/tables/LevelStorage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/restaurants/LevelStorage.h"
 #include "screens/map/MapRoute.h"
 
 class MapLevel : public Component {

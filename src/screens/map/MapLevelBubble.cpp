@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/ChestStorage.h"
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/Localization.h"
+#include "game/chests/ChestStorage.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/texts/Localization.h"
 #include "level/LevelController.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "screens/map/MapWindow.h"

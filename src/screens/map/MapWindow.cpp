@@ -1,11 +1,11 @@
 #include "screens/map/MapWindow.h"
 
-#include "data/tables/CityStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/base/Log.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/texts/Localization.h"
 #include "level/LevelController.h"
 #include "modules/content_management/LocalContentTools.h"
-#include "rules/LevelHelper.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(MapWindow)

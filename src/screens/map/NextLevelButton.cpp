@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/CityStorage.h"
 #include "engine/tasks/Loop.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
 #include "hud/buttons/ShowBadge.h"
 #include "level/LevelController.h"
 #include "screens/map/MapWindow.h"

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/ChestStorage.h"
-#include "data/tables/Localization.h"
+#include "game/chests/ChestStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/texts/Localization.h"
 #include "level/LevelController.h"
 #include "level/LevelWindows.h"
 #include "modules/content_management/LocalContentTools.h"
-#include "rules/LevelHelper.h"
 #include "screens/map/MapWindow.h"
 
 COMPONENT(NextLevelWindow)

@@ -2,14 +2,14 @@
 
 #include <fmt/format.h>
 
-#include "data/tables/Localization.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/texts/Localization.h"
 #include "hud/BonusRewardRow.h"
 #include "modules/content_management/LocalContentTools.h"
-#include "rules/EquipmentHelper.h"
-#include "rules/LevelHelper.h"
 #include "screens/upgrades/UpgradeGifts.h"
 
 COMPONENT(UpgradeRow)

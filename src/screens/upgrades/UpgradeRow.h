@@ -1,8 +1,8 @@
 // An upgrade of the level: what it does, its price, and the small gifts that come along.
 #pragma once
-#include "data/tables/UpgradeStorage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/restaurants/UpgradeStorage.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
 
 class UpgradeRow : public Component {

@@ -1,6 +1,6 @@
 #include "screens/upgrades/UpgradeScrollView.h"
 
-#include "rules/LevelHelper.h"
+#include "game/restaurants/LevelHelper.h"
 
 COMPONENT(UpgradeScrollView)
 

@@ -2,17 +2,17 @@
 
 #include <cmath>
 
-#include "data/base/ServerTime.h"
-#include "data/neighbours/MoneyBoxes.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/StatHelper.h"
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/base/Time.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/shop/MoneyBoxes.h"
 #include "level/benches/UpgradeManager.h"
 #include "modules/content_management/LocalContentTools.h"
-#include "rules/LevelHelper.h"
 #include "screens/upgrades/UpgradeGifts.h"
 #include "storage/DBHelper.h"
 

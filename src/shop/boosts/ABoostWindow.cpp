@@ -1,8 +1,8 @@
 #include "shop/boosts/ABoostWindow.h"
 
-#include "data/tables/FeaturesDisablingStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/base/Time.h"
+#include "game/SettingsStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
 #include "hud/Notif.h"
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostSales.h"

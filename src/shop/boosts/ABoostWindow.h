@@ -1,6 +1,6 @@
 // What both boost windows have in common, for the tutorial: it gives a skip of time and points at things.
 #pragma once
-#include "data/tables/Localization.h"
+#include "game/texts/Localization.h"
 #include "shop/boosts/DishOfTheDayTab.h"
 #include "ui/GameWindow.h"
 

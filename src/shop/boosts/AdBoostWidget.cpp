@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "data/base/ServerTime.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/tasks/Loop.h"
-#include "rules/RelicHelper.h"
+#include "game/base/ServerTime.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(AdBoostWidget)
 

@@ -1,8 +1,8 @@
 // More income for a few minutes a video; for players who subscribed, for good.
 #pragma once
 #include "advertising/AdButton.h"
-#include "data/neighbours/Shop.h"
 #include "engine/objects/Scene.h"
+#include "game/boosts/Boosts.h"
 
 class AdBoostWidget : public Component, public Published<AdBoostWidget>, public Boosts {
  public:

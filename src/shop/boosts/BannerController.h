@@ -1,7 +1,7 @@
 // Lets gifts pass by from time to time, while the player runs his restaurant.
 #pragma once
-#include "data/neighbours/FeatureStarts.h"
 #include "engine/objects/Scene.h"
+#include "game/boosts/Banners.h"
 #include "shop/boosts/Banner.h"
 
 class BannerController : public Component, public Published<BannerController>, public Banners {

@@ -1,7 +1,7 @@
 // The boosts in the HUD: the button that opens their window, in two forms, and the list of those that run.
 #pragma once
-#include "data/player/BoostUserStorage.h"
 #include "engine/ui/Text.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "hud/buttons/LockedButton.h"
 #include "ui/DropDownMenu.h"
 

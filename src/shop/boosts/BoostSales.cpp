@@ -1,11 +1,11 @@
 #include "shop/boosts/BoostSales.h"
 
-#include "data/player/BoostUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/StatHelper.h"
-#include "data/player/TutorialUserDataStorage.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/StatHelper.h"
+#include "game/player/TutorialUserDataStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "rules/LevelHelper.h"
 #include "shop/boosts/SkipTimeSplash.h"
 
 namespace BoostSales {

@@ -1,9 +1,9 @@
 #include "shop/boosts/BoostWindow.h"
 
-#include "data/base/ServerTime.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/tables/EventScheduleController.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/events/EventScheduleController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/boosts/BoostSales.h"
 

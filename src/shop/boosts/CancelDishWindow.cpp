@@ -1,7 +1,7 @@
 #include "shop/boosts/CancelDishWindow.h"
 
-#include "data/tables/Localization.h"
-#include "data/tables/SettingsStorage.h"
+#include "game/SettingsStorage.h"
+#include "game/texts/Localization.h"
 #include "shop/boosts/DishOfTheDayTab.h"
 
 COMPONENT(CancelDishWindow)

@@ -4,16 +4,16 @@
 #include <cmath>
 
 #include "app/Ticker.h"
-#include "data/base/ServerTime.h"
-#include "data/player/BoostUserStorage.h"
-#include "data/player/DishOfTheDayUserStorage.h"
-#include "data/tables/BenchStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/ui/Templates.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
+#include "game/benches/BenchStorage.h"
+#include "game/benches/DishOfTheDayUserStorage.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/texts/Localization.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
-#include "rules/LevelHelper.h"
 #include "shop/boosts/ABoostWindow.h"
 #include "shop/boosts/CancelDishWindow.h"
 

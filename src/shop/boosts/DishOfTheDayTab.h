@@ -2,10 +2,10 @@
 // again.
 #pragma once
 #include "advertising/AdButton.h"
-#include "data/base/Currency.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/base/Currency.h"
 
 struct BenchData;
 

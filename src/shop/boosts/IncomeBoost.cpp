@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "data/player/BoostUserStorage.h"
 #include "engine/base/Numbers.h"
-#include "rules/LevelHelper.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
 
 double IncomeBoost::Total() {
   double total = BoostUserStorage::Get().GetTotalMultiplierBoost() * (1 + LevelHelper::Get().GetRevenuePercent() / 100);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "data/player/MoneyBoxUserStorage.h"
-#include "data/player/TokenUserStorage.h"
-#include "data/tables/Localization.h"
+#include "game/money/TokenUserStorage.h"
+#include "game/shop/MoneyBoxUserStorage.h"
+#include "game/texts/Localization.h"
 #include "shop/MoneyBoxController.h"
 
 COMPONENT(MoneyBoxBar)

@@ -1,8 +1,8 @@
 #include "shop/moneybox/MoneyBoxButton.h"
 
 #include "app/Ticker.h"
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/MoneyBoxUserStorage.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/shop/MoneyBoxUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "hud/buttons/ShowBadge.h"
 #include "shop/MoneyBoxController.h"

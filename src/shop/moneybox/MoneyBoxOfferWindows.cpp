@@ -1,13 +1,13 @@
 #include "shop/moneybox/MoneyBoxOfferWindows.h"
 
 #include "app/InfoController.h"
-#include "data/neighbours/Features.h"
-#include "data/player/MoneyBoxUserStorage.h"
-#include "data/player/TokenUserStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/base/Lists.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
+#include "game/money/CurrencyFlights.h"
+#include "game/money/TokenUserStorage.h"
+#include "game/shop/MoneyBoxUserStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
 
 COMPONENT(MoneyBoxOfferWindow)
 COMPONENT(MoneyBoxLevelsOfferWindow)

@@ -1,8 +1,8 @@
 #include "shop/moneybox/MoneyBoxPig.h"
 
-#include "data/player/MoneyBoxUserStorage.h"
-#include "data/player/TokenUserStorage.h"
-#include "data/tables/Localization.h"
+#include "game/money/TokenUserStorage.h"
+#include "game/shop/MoneyBoxUserStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(MoneyBoxPig)
 

@@ -1,7 +1,7 @@
 #include "shop/moneybox/UpgradeMoneyBoxWidget.h"
 
-#include "data/player/TokenUserStorage.h"
 #include "engine/ui/Templates.h"
+#include "game/money/TokenUserStorage.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 

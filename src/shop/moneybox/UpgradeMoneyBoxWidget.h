@@ -1,7 +1,7 @@
 #pragma once
-#include "data/neighbours/MoneyBoxes.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Element.h"
+#include "game/shop/MoneyBoxes.h"
 
 // The money box above the level's upgrades.
 class UpgradeMoneyBoxWidget : public Component {

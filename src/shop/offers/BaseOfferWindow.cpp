@@ -1,8 +1,8 @@
 #include "shop/offers/BaseOfferWindow.h"
 
 #include "app/Ticker.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/tables/Localization.h"
+#include "game/shop/ShopSlotUserDataStorage.h"
+#include "game/texts/Localization.h"
 #include "shop/ShopController.h"
 #include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"

@@ -1,8 +1,8 @@
 // Sells one slot of the shop in a window of its own, over the level or on the whole screen. What was bought
 // flies from there to the HUD, and the window closes.
 #pragma once
-#include "data/tables/ShopOfferStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
+#include "game/shop/ShopOfferStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
 #include "shop/slots/ShopBuyButton.h"
 #include "ui/GameWindow.h"
 

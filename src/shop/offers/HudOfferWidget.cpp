@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/tables/SettingsStorage.h"
 #include "engine/ui/Templates.h"
+#include "game/SettingsStorage.h"
 #include "hud/buttons/ShowBadge.h"
 #include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"

@@ -1,11 +1,11 @@
 #include "shop/offers/KitOfferWindows.h"
 
 #include "app/InfoController.h"
-#include "data/neighbours/Shop.h"
-#include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/rewards/KitElementFlight.h"
 #include "equipment/rewards/RewardViews.h"
+#include "game/shop/Shop.h"
+#include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
 
 COMPONENT(SpecialOfferWindow)

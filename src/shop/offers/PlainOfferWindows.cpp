@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "data/player/ShopOfferUserStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/SettingsStorage.h"
-#include "data/tables/ShopKitStorage.h"
 #include "engine/base/Numbers.h"
+#include "game/SettingsStorage.h"
+#include "game/rewards/ShopKitStorage.h"
+#include "game/shop/ShopOfferUserStorage.h"
+#include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "shop/IAPXsollaController.h"
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/InformationWindows.h"
-#include "data/base/ServerTime.h"
-#include "data/neighbours/RunningLevel.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/ShopOfferUserStorage.h"
-#include "data/player/TokenUserStorage.h"
-#include "data/tables/SettingsStorage.h"
+#include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
+#include "game/money/TokenUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/shop/ShopOfferUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"

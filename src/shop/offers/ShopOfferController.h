@@ -3,9 +3,9 @@
 #pragma once
 #include <vector>
 
-#include "data/neighbours/FeatureStarts.h"
-#include "data/tables/ShopOfferStorage.h"
 #include "engine/base/Event.h"
+#include "game/shop/ShopOfferStorage.h"
+#include "game/shop/ShopStarts.h"
 
 struct ShopOfferUserData;
 struct ShopSlotData;

@@ -1,6 +1,6 @@
 #include "shop/offers/SkipAdsSmallButton.h"
 
-#include "data/player/PlayerUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/offers/PlainOfferWindows.h"

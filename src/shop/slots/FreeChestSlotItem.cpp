@@ -5,14 +5,14 @@
 #include <fmt/format.h>
 
 #include "advertising/AdManager.h"
-#include "data/base/ServerTime.h"
-#include "data/player/ChestHelper.h"
-#include "data/player/FreeChestWatchUserStorage.h"
-#include "data/player/PlayerHelper.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
+#include "game/chests/ChestHelper.h"
+#include "game/chests/ChestStorage.h"
+#include "game/chests/FreeChestWatchUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/texts/Localization.h"
 #include "shop/ShopController.h"
 #include "storage/DBHelper.h"
 

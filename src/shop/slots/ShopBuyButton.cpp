@@ -2,16 +2,16 @@
 
 #include <fmt/format.h>
 
-#include "data/neighbours/Features.h"
-#include "data/player/PlayerUserStorage.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/tables/ChestStorage.h"
-#include "data/tables/CurrencyStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/base/Numbers.h"
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
+#include "game/chests/ChestStorage.h"
+#include "game/chests/ChestsOfHud.h"
+#include "game/money/CurrencyStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
+#include "game/shop/ShopSlotUserDataStorage.h"
+#include "game/texts/Localization.h"
 #include "shop/IIAPController.h"
 
 COMPONENT(ShopBuyButton)

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/tables/ShopSlotDataStorage.h"
 #include "engine/ui/Templates.h"
+#include "game/shop/ShopSlotDataStorage.h"
 
 COMPONENT(ShopRowInfo)
 

@@ -2,9 +2,9 @@
 // template presses OnClickSlot for what there is to know about it, and OnClickBuySlot on its price. Parts
 // that a kind of slot doesn't have are `none` there.
 #pragma once
-#include "data/base/Currency.h"
-#include "data/tables/ShopKitStorage.h"
-#include "data/tables/ShopSlotDataStorage.h"
+#include "game/base/Currency.h"
+#include "game/rewards/ShopKitStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
 #include "shop/slots/IShopSlotProxy.h"
 #include "shop/slots/ShopBuyButton.h"
 

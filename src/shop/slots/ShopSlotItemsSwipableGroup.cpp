@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/tables/SettingsStorage.h"
 #include "engine/base/Time.h"
 #include "engine/ui/Templates.h"
+#include "game/SettingsStorage.h"
 #include "shop/slots/ShopWindowHelper.h"
 
 COMPONENT(ShopSlotItemsSwipableGroup)

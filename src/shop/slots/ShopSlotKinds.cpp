@@ -3,12 +3,12 @@
 #include <fmt/format.h>
 
 #include "app/InfoController.h"
-#include "data/base/ServerTime.h"
-#include "data/player/ShopSlotUserDataStorage.h"
-#include "data/tables/Localization.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
 #include "equipment/rewards/KitElementFlight.h"
+#include "game/base/ServerTime.h"
+#include "game/shop/ShopSlotUserDataStorage.h"
+#include "game/texts/Localization.h"
 #include "shop/MoneyBoxController.h"
 
 COMPONENT(ShopSlotKitItem)

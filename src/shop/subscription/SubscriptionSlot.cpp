@@ -1,9 +1,9 @@
 #include "shop/subscription/SubscriptionSlot.h"
 
 #include "app/InfoController.h"
-#include "data/tables/KitElementSprite.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/rewards/KitElementFlight.h"
+#include "game/rewards/KitElementSprite.h"
 #include "shop/SubscriptionController.h"
 
 COMPONENT(SubscriptionSlot)

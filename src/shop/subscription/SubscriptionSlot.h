@@ -1,8 +1,8 @@
 #pragma once
-#include "data/tables/ShopKitStorage.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "game/rewards/ShopKitStorage.h"
 
 // One present of the subscription. While that runs, it is taken here.
 class SubscriptionSlot : public Component {

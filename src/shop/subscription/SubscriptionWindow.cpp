@@ -3,9 +3,9 @@
 #include <fmt/chrono.h>
 
 #include "app/Ticker.h"
-#include "data/tables/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/tasks/Loop.h"
+#include "game/texts/Localization.h"
 #include "shop/ShopController.h"
 #include "shop/SubscriptionController.h"
 #include "ui/loader/LoaderWindow.h"

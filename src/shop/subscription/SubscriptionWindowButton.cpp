@@ -1,7 +1,7 @@
 #include "shop/subscription/SubscriptionWindowButton.h"
 
 #include "app/Ticker.h"
-#include "data/player/PlayerUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/ShowBadge.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/SubscriptionController.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/neighbours/FeatureStarts.h"
+#include "game/shop/ShopStarts.h"
 #include "hud/buttons/LockedButton.h"
 
 // Leads to the subscription; its badge says that presents wait, or that today the player hasn't looked yet.

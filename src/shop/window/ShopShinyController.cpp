@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/base/RandomHelper.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/RandomHelper.h"
 
 COMPONENT(ShopShinyController)
 

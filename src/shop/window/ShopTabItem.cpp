@@ -1,9 +1,9 @@
 #include "shop/window/ShopTabItem.h"
 
-#include "data/tables/ColorStorage.h"
-#include "data/tables/Localization.h"
-#include "data/tables/ShopTabDataStorage.h"
 #include "engine/animation/Animator.h"
+#include "game/shop/ShopTabDataStorage.h"
+#include "game/texts/ColorStorage.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(ShopTabItem)
 

@@ -1,6 +1,6 @@
 // The shop: everything that is on sale now, in one long list.
 #pragma once
-#include "data/neighbours/Shop.h"
+#include "game/shop/Shop.h"
 #include "shop/window/ShopListAdapter.h"
 #include "ui/GameWindow.h"
 

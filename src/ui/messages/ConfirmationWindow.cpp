@@ -1,6 +1,6 @@
 #include "ui/messages/ConfirmationWindow.h"
 
-#include "data/tables/Localization.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(ConfirmationWindow)
 

@@ -1,8 +1,8 @@
 #include "ui/messages/InfoWindow.h"
 
-#include "data/tables/ColorStorage.h"
-#include "data/tables/InfoStorage.h"
-#include "data/tables/Localization.h"
+#include "game/texts/ColorStorage.h"
+#include "game/texts/InfoStorage.h"
+#include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
 
 COMPONENT(InfoWindow)

@@ -1,9 +1,9 @@
 #include "ui/messages/LicenseWindow.h"
 
-#include "data/player/PlayerUserStorage.h"
-#include "data/tables/SettingsStorage.h"
 #include "engine/device/Browser.h"
 #include "engine/tasks/Application.h"
+#include "game/SettingsStorage.h"
+#include "game/player/PlayerUserStorage.h"
 
 COMPONENT(LicenseWindow)
 

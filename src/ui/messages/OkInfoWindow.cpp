@@ -1,6 +1,6 @@
 #include "ui/messages/OkInfoWindow.h"
 
-#include "data/tables/Localization.h"
+#include "game/texts/Localization.h"
 
 COMPONENT(OkInfoWindow)
 

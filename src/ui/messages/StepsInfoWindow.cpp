@@ -1,6 +1,6 @@
 #include "ui/messages/StepsInfoWindow.h"
 
-#include "data/tables/Localization.h"
+#include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "sound/SoundsManager.h"
 

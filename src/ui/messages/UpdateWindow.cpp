@@ -1,7 +1,7 @@
 #include "ui/messages/UpdateWindow.h"
 
-#include "data/tables/SettingsStorage.h"
 #include "engine/device/Browser.h"
+#include "game/SettingsStorage.h"
 
 COMPONENT(UpdateWindow)
 

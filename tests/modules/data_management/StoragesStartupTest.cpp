@@ -3,7 +3,7 @@
 
 #include "TestHome.h"
 #include "app/StartupInstaller.h"
-#include "data/GiveRows.h"
+#include "game/GiveRows.h"
 #include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
 #include "modules/battle_pass/BattlePassScheduleStorage.h"
 #include "modules/battle_pass/BattlePassStorage.h"

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "app/StartupInstaller.h"
-#include "data/GiveRows.h"
-#include "data/tables/CityStorage.h"
 #include "engine/container/Container.h"
+#include "game/GiveRows.h"
+#include "game/restaurants/CityStorage.h"
 #include "modules/content_management/ContentHost.h"
 #include "modules/data_management/Finish.h"
 #include "modules/data_management/IStoragesStartup.h"

@@ -4,9 +4,9 @@
 
 #include <doctest/doctest.h>
 
-#include "data/base/ServerTime.h"
 #include "engine/base/Run.h"
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
 #include "modules/gameplay_components/FollowedApplication.h"
 #include "modules/gameplay_components/GlobalAppState.h"
 #include "modules/gameplay_components/TimelineEventScheduler.h"

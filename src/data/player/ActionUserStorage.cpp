@@ -1,3 +1,0 @@
-#include "data/player/ActionUserStorage.h"
-
-ActionUserStorage& ActionUserStorage::Get() { return Run::Get<ActionUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/player/BenchUserStorage.h"
-
-BenchUserStorage& BenchUserStorage::Get() { return Run::Get<BenchUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/player/InvestorUserStorage.h"
-
-InvestorUserStorage& InvestorUserStorage::Get() { return Run::Get<InvestorUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/player/LevelUserStorage.h"
-
-LevelUserStorage& LevelUserStorage::Get() { return Run::Get<LevelUserStorage>(); }

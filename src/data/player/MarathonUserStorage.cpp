@@ -1,3 +1,0 @@
-#include "data/player/MarathonUserStorage.h"
-
-MarathonUserStorage& MarathonUserStorage::Get() { return Run::Get<MarathonUserStorage>(); }

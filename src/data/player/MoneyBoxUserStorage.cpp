@@ -1,8 +1,0 @@
-#include "data/player/MoneyBoxUserStorage.h"
-
-MoneyBoxUserStorage& MoneyBoxUserStorage::Get() { return Run::Get<MoneyBoxUserStorage>(); }
-
-void MoneyBoxUserData::OnDeserealized() {
-  currentLevelReactive = currentLevel;
-  claimedLevelsObservable = claimedLevels;
-}

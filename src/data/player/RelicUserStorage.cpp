@@ -1,3 +1,0 @@
-#include "data/player/RelicUserStorage.h"
-
-RelicUserStorage& RelicUserStorage::Get() { return Run::Get<RelicUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/player/ShopEventUserStorage.h"
-
-ShopEventUserStorage& ShopEventUserStorage::Get() { return Run::Get<ShopEventUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/player/ShopOfferUserStorage.h"
-
-ShopOfferUserStorage& ShopOfferUserStorage::Get() { return Run::Get<ShopOfferUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/player/StaffUserStorage.h"
-
-StaffUserStorage& StaffUserStorage::Get() { return Run::Get<StaffUserStorage>(); }

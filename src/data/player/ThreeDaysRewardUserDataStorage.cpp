@@ -1,5 +1,0 @@
-#include "data/player/ThreeDaysRewardUserDataStorage.h"
-
-ThreeDaysRewardUserDataStorage& ThreeDaysRewardUserDataStorage::Get() {
-  return Run::Get<ThreeDaysRewardUserDataStorage>();
-}

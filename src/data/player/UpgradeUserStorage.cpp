@@ -1,3 +1,0 @@
-#include "data/player/UpgradeUserStorage.h"
-
-UpgradeUserStorage& UpgradeUserStorage::Get() { return Run::Get<UpgradeUserStorage>(); }

@@ -1,4 +1,0 @@
-#include "data/tables/BenchRewardStorage.h"
-
-BenchRewardStorage& BenchRewardStorage::Get() { return Run::Get<BenchRewardStorage>(); }
-BenchRewardPoolStorage& BenchRewardPoolStorage::Get() { return Run::Get<BenchRewardPoolStorage>(); }

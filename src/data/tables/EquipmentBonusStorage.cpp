@@ -1,3 +1,0 @@
-#include "data/tables/EquipmentBonusStorage.h"
-
-EquipmentBonusStorage& EquipmentBonusStorage::Get() { return Run::Get<EquipmentBonusStorage>(); }

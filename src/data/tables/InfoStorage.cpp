@@ -1,3 +1,0 @@
-#include "data/tables/InfoStorage.h"
-
-InfoStorage& InfoStorage::Get() { return Run::Get<InfoStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/tables/InvestorDataStorage.h"
-
-InvestorDataStorage& InvestorDataStorage::Get() { return Run::Get<InvestorDataStorage>(); }

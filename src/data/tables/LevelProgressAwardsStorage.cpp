@@ -1,5 +1,0 @@
-#include "data/tables/LevelProgressAwardsStorage.h"
-
-LevelProgressAwardsStorage& LevelProgressAwardsStorage::Get() {
-  return Run::Get<LevelProgressAwardsStorage>();
-}

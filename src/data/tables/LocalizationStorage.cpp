@@ -1,3 +1,0 @@
-#include "data/tables/LocalizationStorage.h"
-
-LocalizationStorage& LocalizationStorage::Get() { return Run::Get<LocalizationStorage>(); }

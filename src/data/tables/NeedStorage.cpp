@@ -1,3 +1,0 @@
-#include "data/tables/NeedStorage.h"
-
-NeedStorage& NeedStorage::Get() { return Run::Get<NeedStorage>(); }

@@ -1,5 +1,0 @@
-#include "data/tables/ProgressEventInvestorStorage.h"
-
-ProgressEventInvestorStorage& ProgressEventInvestorStorage::Get() {
-  return Run::Get<ProgressEventInvestorStorage>();
-}

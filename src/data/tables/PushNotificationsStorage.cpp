@@ -1,3 +1,0 @@
-#include "data/tables/PushNotificationsStorage.h"
-
-PushNotificationsStorage& PushNotificationsStorage::Get() { return Run::Get<PushNotificationsStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/tables/ShopKitStorage.h"
-
-ShopKitStorage& ShopKitStorage::Get() { return Run::Get<ShopKitStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/tables/ShopOfferStorage.h"
-
-ShopOfferStorage& ShopOfferStorage::Get() { return Run::Get<ShopOfferStorage>(); }

@@ -1,3 +1,0 @@
-#include "data/tables/SmartActivatorStorage.h"
-
-SmartActivatorStorage& SmartActivatorStorage::Get() { return Run::Get<SmartActivatorStorage>(); }

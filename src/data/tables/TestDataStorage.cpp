@@ -1,3 +1,0 @@
-#include "data/tables/TestDataStorage.h"
-
-TestDataStorage& TestDataStorage::Get() { return Run::Get<TestDataStorage>(); }

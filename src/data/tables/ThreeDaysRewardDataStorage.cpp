@@ -1,5 +1,0 @@
-#include "data/tables/ThreeDaysRewardDataStorage.h"
-
-ThreeDaysRewardDataStorage& ThreeDaysRewardDataStorage::Get() {
-  return Run::Get<ThreeDaysRewardDataStorage>();
-}

@@ -1,3 +1,0 @@
-#include "data/tables/TokenStorage.h"
-
-TokenStorage& TokenStorage::Get() { return Run::Get<TokenStorage>(); }

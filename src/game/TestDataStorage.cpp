@@ -1,0 +1,3 @@
+#include "game/TestDataStorage.h"
+
+TestDataStorage& TestDataStorage::Get() { return Run::Get<TestDataStorage>(); }

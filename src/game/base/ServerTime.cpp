@@ -1,0 +1,55 @@
+#include "game/base/ServerTime.h"
+
+#include <algorithm>
+#include <limits>
+#include <optional>
+
+#include "engine/base/Run.h"
+#include "engine/base/Time.h"
+
+namespace Utility {
+
+namespace {
+
+constexpr int kDay = 86400;
+
+struct ServerClock {
+  std::optional<int> _timeDiffServer;
+  Event<> OnTimeDiffServerSet;
+};
+
+ServerClock& Clock() { return Run::Get<ServerClock>(); }
+
+int DayAfter(int unixTime) { return (unixTime / kDay + 1) * kDay; }
+
+}  // namespace
+
+// So near its end the clock would overflow wherever a pause is added to it.
+static int Plausible(int timeDiff) {
+  constexpr int64_t kLatest = std::numeric_limits<int>::max() - 366LL * kDay;
+  return int(std::clamp<int64_t>(int64_t(GetClientUnixTime()) + timeDiff, 0, kLatest) - GetClientUnixTime());
+}
+
+void SetTimeDiffServer(int timeDiff) {
+  Clock()._timeDiffServer = Plausible(timeDiff);
+  Clock().OnTimeDiffServerSet.Raise();
+}
+void ResetTimeDiffServer() { Clock()._timeDiffServer.reset(); }
+bool IsSetTimeDiffServer() { return Clock()._timeDiffServer.has_value(); }
+bool IsSetTimeDiffServerAndNotOffline() { return IsSetTimeDiffServer(); }
+Event<>& OnTimeDiffServerSet() { return Clock().OnTimeDiffServerSet; }
+
+int CheatTime() { return 0; }
+
+int GetUnixTime() { return GetClientUnixTime() + Clock()._timeDiffServer.value_or(0) + CheatTime(); }
+int GetClientUnixTime() { return int(int64_t(Time::DeviceUtc())); }
+int64_t GetUnixDateTimeWithRegion(int seconds) {
+  constexpr int kHour = 3600;
+  return int64_t(GetUnixTime()) + Time::ZoneOffset() / kHour * kHour + seconds;
+}
+
+int GetDailyUpdateTime(int unixTime) { return DayAfter(unixTime) - GetUnixTime(); }
+bool NeedUpdateDailyTimer(int unixTime) { return GetDailyUpdateTime(unixTime) <= 0; }
+int GetStartOfNextDay() { return DayAfter(GetUnixTime()); }
+
+}  // namespace Utility

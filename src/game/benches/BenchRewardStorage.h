@@ -1,0 +1,24 @@
+#pragma once
+#include "game/rewards/ShopKitStorage.h"
+
+// What a bench gives when it reaches a level.
+struct BenchRewardData : BaseData {
+  int level = 0;
+  ShopKitElement reward;
+  FIELDS(id, level, reward)
+};
+
+class BenchRewardStorage : public BaseDataStorage<BenchRewardData> {
+ public:
+  static BenchRewardStorage& Get();
+};
+
+struct BenchRewardPoolData : BaseData {
+  std::vector<int> rewards;
+  FIELDS(id, rewards)
+};
+
+class BenchRewardPoolStorage : public BaseDataStorage<BenchRewardPoolData> {
+ public:
+  static BenchRewardPoolStorage& Get();
+};

@@ -1,0 +1,3 @@
+#include "game/benches/BenchUserStorage.h"
+
+BenchUserStorage& BenchUserStorage::Get() { return Run::Get<BenchUserStorage>(); }

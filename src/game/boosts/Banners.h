@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/base/Upward.h"
+
+struct Banners : Upward<Banners> {
+  virtual void Init() {}
+};

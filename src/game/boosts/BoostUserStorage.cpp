@@ -1,0 +1,72 @@
+#include "game/boosts/BoostUserStorage.h"
+
+#include "game/base/ServerTime.h"
+#include "game/boosts/Boosts.h"
+#include "game/events/EventScheduleController.h"
+#include "game/player/PlayerUserStorage.h"
+
+namespace {
+
+bool IsProgressEvent() { return EventScheduleController::Get().CurrentEventType() == EEventType::Progress; }
+
+int TimeLeft(int end) { return IsProgressEvent() ? 0 : end - Utility::GetUnixTime(); }
+
+bool IsRunning(int end) { return Utility::GetUnixTime() < end; }
+
+}  // namespace
+
+BoostUserStorage& BoostUserStorage::Get() { return Run::Get<BoostUserStorage>(); }
+
+void BoostUserStorage::InitItems() {
+  BaseUserDataStorage::InitItems();
+  if (items.Count() > 0) return;
+  // These stood in the player's record once.
+  auto& player = PlayerUserStorage::Get().GetPlayer();
+  auto& record = MainGame();
+  record.x2RevenueEndTime = player.x2RevenueEndTime;
+  record.x5RevenueEndTime = player.x5RevenueEndTime;
+  record.speedUpEndTime = player.speedUpEndTime;
+  record.speedUpUseCount = player.speedUpUseCount;
+  UpdateItem(record);
+}
+
+BoostUserData& BoostUserStorage::Current() {
+  return *GetDataOrCreateNew(EventScheduleController::Get().IsStoryMod(), true);
+}
+BoostUserData& BoostUserStorage::CurrentOfAds() {
+  return *GetDataOrCreateNew(EventScheduleController::Get().IsEventPlay(), true);
+}
+void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::*field, int value) {
+  record.*field = value;
+  UpdateItem(record);
+}
+void BoostUserStorage::Prolong(int BoostUserData::*end, int seconds) {
+  Set(Current(), end, std::max(Current().*end, Utility::GetUnixTime()) + seconds);
+}
+
+int BoostUserStorage::GetX2RevenueTime() { return TimeLeft(Current().x2RevenueEndTime); }
+int BoostUserStorage::GetX5RevenueTime() { return TimeLeft(Current().x5RevenueEndTime); }
+int BoostUserStorage::GetSpeedUpTime() { return TimeLeft(Current().speedUpEndTime); }
+void BoostUserStorage::SetSpeedUpTime(int seconds) {
+  Set(Current(), &BoostUserData::speedUpEndTime, Utility::GetUnixTime() + seconds);
+}
+
+int BoostUserStorage::GetX4BonusTime() { return IsProgressEvent() ? 0 : MainGame().x4TimedShopSlotEndTime; }
+bool BoostUserStorage::IsX4Active() { return IsRunning(GetX4BonusTime()); }
+
+double BoostUserStorage::GetAdditionalMultiplierBonus() {
+  if (IsProgressEvent()) return 1;
+  int bonus =
+      (IsRunning(Current().x2ThreeChestEndTime) ? 2 : 0) + (IsRunning(Current().x5ThreeChestEndTime) ? 5 : 0);
+  return std::max(bonus, 1);
+}
+
+double BoostUserStorage::GetTotalMultiplierBoost() {
+  auto& boosts = Boosts::Get();
+  double total = boosts.IsAdBoostActive() ? boosts.ADRevenue() : 0;
+  if (GetX2RevenueTime() > 0) total += 2;
+  if (GetX5RevenueTime() > 0) total += 5;
+  if (double bonus = GetAdditionalMultiplierBonus(); bonus > 1) total += bonus;
+  if (PlayerUserStorage::Get().IsX2RevenueActive()) total += 2;
+  return std::max(total, 1.0) * (IsX4Active() ? 4 : 1);
+}

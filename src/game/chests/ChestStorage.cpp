@@ -1,0 +1,12 @@
+#include "game/chests/ChestStorage.h"
+
+#include "game/conditions/FeaturesDisablingStorage.h"
+
+ChestStorage& ChestStorage::Get() { return Run::Get<ChestStorage>(); }
+
+ChestData* ChestStorage::GetObjectByID(int id, bool replaceIfNeeded) const {
+  auto* chest = GetObjectByID(id);
+  bool canBeReplaced = replaceIfNeeded && chest && !chest->withMultipleItems && chest->replaceChestId != 0;
+  if (!canBeReplaced || !FeaturesDisablingStorage::IsItemsXpSystemAvailable(true)) return chest;
+  return GetObjectByID(chest->replaceChestId);
+}

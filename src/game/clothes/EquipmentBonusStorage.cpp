@@ -1,0 +1,3 @@
+#include "game/clothes/EquipmentBonusStorage.h"
+
+EquipmentBonusStorage& EquipmentBonusStorage::Get() { return Run::Get<EquipmentBonusStorage>(); }

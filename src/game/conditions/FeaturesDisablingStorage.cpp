@@ -1,0 +1,24 @@
+#include "game/conditions/FeaturesDisablingStorage.h"
+
+#include "game/events/BattlePassSeasons.h"
+#include "game/events/EventScheduleController.h"
+#include "game/player/PlayerRecord.h"
+
+FeaturesDisablingStorage& FeaturesDisablingStorage::Get() { return Run::Get<FeaturesDisablingStorage>(); }
+
+void FeaturesDisablingData::OnDeSerealized() {
+  if (alternativeRelics) PlayerRecord::Get().SetRelicsAreAlternative();
+}
+
+bool FeaturesDisablingStorage::UpgradesForAdIsEnabled() const {
+  return PlayerRecord::Get().IsTicketsAvailable() ? !Row().upgradesForAdLogicForTicketsDisabled
+                                                  : !Row().upgradesForAdLogicDisabled;
+}
+
+bool FeaturesDisablingStorage::IsItemsXpSystemAvailable(bool ignoreStoryMode) {
+  return Get().Row().itemsXpSystemEnabled && (ignoreStoryMode || !EventScheduleController::Get().IsStoryMod());
+}
+
+bool FeaturesDisablingStorage::IsBattlePassEnabled() const {
+  return BattlePassSeasons::Get().AnyBattlePassWasActive() || Row().battlePassEnabled;
+}

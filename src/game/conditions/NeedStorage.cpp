@@ -1,0 +1,3 @@
+#include "game/conditions/NeedStorage.h"
+
+NeedStorage& NeedStorage::Get() { return Run::Get<NeedStorage>(); }

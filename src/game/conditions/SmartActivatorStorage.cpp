@@ -1,0 +1,3 @@
+#include "game/conditions/SmartActivatorStorage.h"
+
+SmartActivatorStorage& SmartActivatorStorage::Get() { return Run::Get<SmartActivatorStorage>(); }

@@ -1,0 +1,17 @@
+#pragma once
+#include <vector>
+
+#include "game/days/MarathonStorage.h"
+
+// A week of the login calendar.
+struct MarathonPoolData : BaseData {
+  std::vector<int> days;  // rows of MarathonStorage
+  FIELDS(id, days)
+
+  std::vector<MarathonData*> Datas() const;  // the active ones
+};
+
+class MarathonPoolStorage : public BaseDataStorage<MarathonPoolData> {
+ public:
+  static MarathonPoolStorage& Get();
+};

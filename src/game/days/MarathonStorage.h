@@ -1,0 +1,24 @@
+#pragma once
+#include <vector>
+
+#include "game/rewards/ShopKitStorage.h"
+
+// A day of the login calendar. Several rows may stand for one day: the first active one counts.
+struct MarathonData : BaseData {
+  int dayNom = 0;
+  int activatorId = 0;
+  bool dontUseX2 = false;
+  std::vector<ShopKitElement> rewards;
+  std::vector<ShopKitElement> alternativeOneTimeRewards;  // given the first times in place of the others
+  FIELDS(id, dayNom, activatorId, dontUseX2, rewards, alternativeOneTimeRewards)
+
+  bool IsActive() const;
+  const std::vector<ShopKitElement>& Rewards() const;  // those that count now
+};
+
+class MarathonStorage : public BaseDataStorage<MarathonData> {
+ public:
+  static MarathonStorage& Get();
+
+  MarathonData* GetObjectByDayNom(int dayNom) const;
+};

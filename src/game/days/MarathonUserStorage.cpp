@@ -1,0 +1,3 @@
+#include "game/days/MarathonUserStorage.h"
+
+MarathonUserStorage& MarathonUserStorage::Get() { return Run::Get<MarathonUserStorage>(); }

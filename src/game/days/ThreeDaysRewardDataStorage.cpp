@@ -1,0 +1,5 @@
+#include "game/days/ThreeDaysRewardDataStorage.h"
+
+ThreeDaysRewardDataStorage& ThreeDaysRewardDataStorage::Get() {
+  return Run::Get<ThreeDaysRewardDataStorage>();
+}

@@ -1,0 +1,5 @@
+#include "game/days/ThreeDaysRewardUserDataStorage.h"
+
+ThreeDaysRewardUserDataStorage& ThreeDaysRewardUserDataStorage::Get() {
+  return Run::Get<ThreeDaysRewardUserDataStorage>();
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include <vector>
+
+#include "game/base/BaseDataStorage.h"
+#include "game/rewards/Rewards.h"
+
+enum class EStageType : uint8_t { Default, Intermediate, Key };
+
+struct ProgressEventStageConfig {
+  int stage = 0;
+  EStageType type = EStageType::Default;
+  double maxProgress = 0;  // finishes the stage
+  Rewards rewards;
+  FIELDS(stage, type, maxProgress, rewards)
+};
+
+// An event of stages, with managers and an investor of its own.
+struct ProgressEventConfig : BaseData {
+  int investorId = 0;
+  int tokenLocalizationId = 0;
+  // How many tokens or cards one piece of hard currency is worth
+  double tokenToHardCoef = 0;
+  double tokenToHardAddPurchaseCoef = 0;
+  double cardToHardAddPurchaseCoef = 0;
+  Rewards fakeEventRewards;  // shown before the event is entered
+  std::vector<ProgressEventStageConfig> stages;
+  bool oneTimeTutorial = false;
+  std::vector<int> tutorialSteps;
+  FIELDS(id, investorId, tokenLocalizationId, tokenToHardCoef, tokenToHardAddPurchaseCoef,
+         cardToHardAddPurchaseCoef, fakeEventRewards, stages, oneTimeTutorial, tutorialSteps)
+
+  // Stages count from 1.
+  int StagesCount() const { return int(stages.size()); }
+  double GetMaxProgress(int stage) const { return stages.at(size_t(stage - 1)).maxProgress; }
+  bool IsMaxStage(int stage) const { return stage == StagesCount() + 1; }  // all are finished
+};
+
+class ProgressEventStorage : public BaseDataStorage<ProgressEventConfig> {
+ public:
+  static ProgressEventStorage& Get();
+
+  ProgressEventConfig* GetById(int id) const { return GetObjectByID(id); }
+  Rewards GetRewardsByIdAndStage(int id, int stage) const;  // of all stages up to that one
+};

@@ -1,0 +1,3 @@
+#include "game/money/TokenStorage.h"
+
+TokenStorage& TokenStorage::Get() { return Run::Get<TokenStorage>(); }

@@ -1,0 +1,259 @@
+#include "game/player/PlayerUserStorage.h"
+
+#include "engine/base/Lists.h"
+#include "game/base/BuildNumber.h"
+#include "game/base/ServerTime.h"
+#include "game/chests/ChestStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/AnimalUserStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/shop/Shop.h"
+
+PlayerUserStorage& PlayerUserStorage::Get() { return Run::Get<PlayerUserStorage>(); }
+PlayerUserStorage::PlayerUserStorage() { blank.level = blank.cityID = blank.lastPlayerEventId = 0; }
+
+void PlayerUserData::OnDeserealized() {
+  myCurrencyEssence.type = CurrencyType::EventToken;
+  myCurrency.type = CurrencyType::Hard;
+  adTickets.type = CurrencyType::AdTicket;
+}
+
+void PlayerUserData::SetLevelStartTime() {
+  levelStartTime = Utility::GetUnixTime();
+  PlayerUserStorage::Get().UpdateItem(*this);
+}
+
+bool PlayerUserData::CanShowSecondaryEventTutorial(int itemId) {
+  if (AnimalUserStorage::Get().GetDataOrCreateNew(itemId, true)->level > 0)
+    PassSecondaryEventTutorial(itemId);
+  return !Contains(secondaryEventsPassedTutorials, itemId);
+}
+
+void PlayerUserData::PassSecondaryEventTutorial(int itemId) {
+  if (Contains(secondaryEventsPassedTutorials, itemId)) return;
+  secondaryEventsPassedTutorials.push_back(itemId);
+  PlayerUserStorage::Get().UpdateItem(*this);
+}
+
+PlayerUserData* PlayerUserStorage::GetDataOrCreateNew(int id, bool needCreateNew) {
+  return FindOrAddOnceLoaded(id, needCreateNew);
+}
+
+void PlayerUserStorage::UpdateMoney(const Currency& hard) {
+  GetData().myCurrency = hard;
+  OnHardChanged.Raise(hard.count);
+  Save();
+}
+void PlayerUserStorage::UpdateMoney(double hard) {
+  GetData().myCurrency.count = hard;
+  OnHardChanged.Raise(hard);
+  Save();
+}
+void PlayerUserStorage::UpdateEventTokens(const Currency& tokens) {
+  Change(&PlayerUserData::myCurrencyEssence, tokens);
+  OnEventTokenChanged.Raise(GetEventTokens());
+}
+void PlayerUserStorage::UpdateEventTokens(double tokens) {
+  GetEventTokens().count = tokens;
+  Save();
+  OnEventTokenChanged.Raise(GetEventTokens());
+}
+void PlayerUserStorage::UpdateSkinTokens(const Currency& tokens) {
+  Change(&PlayerUserData::skinTokens, tokens);
+}
+void PlayerUserStorage::UpdateEliteSkinTokens(const Currency& tokens) {
+  Change(&PlayerUserData::eliteSkinTokens, tokens);
+}
+void PlayerUserStorage::UpdateTickets(const Currency& tickets) {
+  GetData().adTickets = tickets;
+  OnAdTicketsChanged.Raise(tickets.count);
+  if (_inited) Save();
+}
+void PlayerUserStorage::WipeEventTokens() {
+  GetEventTokens().count = 0;
+  GetEventTokens().power = 0;
+  Save();
+}
+
+int PlayerUserStorage::GetLevel() {
+  return LevelIsInEventState::IsInEvent() ? GetData().eventLevel : GetData().level;
+}
+int PlayerUserStorage::GetLastOnlineTime() {
+  return LevelIsInEventState::IsInEvent() ? GetData().lastOnlineEventTime : GetData().lastOnlineTime;
+}
+int PlayerUserStorage::EventLevelPlayedBetween(int start, int end) {
+  int time = GetData().lastOnlineEventTime;
+  return start < time && time < end ? GetData().eventLevel : 0;
+}
+bool PlayerUserStorage::SetCurrentEvent(const EventScheduleData* event) {
+  if (!event || GetData().currentEventId == event->id) return false;
+  Change(&PlayerUserData::currentEventId, event->id);
+  return true;
+}
+
+void PlayerUserStorage::SkipAd() {
+  Change(&PlayerUserData::isAdSkipped, true);
+  OnAdSkipped.Raise(true);
+}
+void PlayerUserStorage::MakeX2Revenue() {
+  Change(&PlayerUserData::x2Revenue, true);
+  OnX2RevenueChanged.Raise(true);
+}
+bool PlayerUserStorage::IsX2RevenueActive() {
+  return EventScheduleController::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
+}
+void PlayerUserStorage::InitSkipAdType() {
+  if (!_inited || GetData().adSkipType != AdSkipType::Undefined) return;
+  bool usesTickets = Subscriptions::Get().IsSubscriptionActive() ||
+                     (!GetData().isAdSkipped && FeaturesDisablingStorage::Get().IsTicketsAvailable());
+  Change(&PlayerUserData::adSkipType, usesTickets ? AdSkipType::AdTicket : AdSkipType::FullSkip);
+}
+void PlayerUserStorage::AdMoneySpend(float amount) {
+  Change(&PlayerUserData::totalMoneySpend, GetData().totalMoneySpend + amount);
+}
+void PlayerUserStorage::AddAdRevenue(double amount) {
+  Change(&PlayerUserData::totalAdRevenue, GetData().totalAdRevenue + amount);
+}
+int PlayerUserStorage::AddInAppPurchase(int slotId) {
+  auto& purchases = GetData().purchasedInApps;
+  purchases.push_back(slotId);
+  Save();
+  return int(purchases.size());
+}
+bool PlayerUserStorage::IsPurchaseGranted(const std::string& purchaseId) {
+  return Contains(GetData().grantedPurchases, purchaseId);
+}
+void PlayerUserStorage::RememberGrantedPurchase(const std::string& purchaseId) {
+  constexpr size_t kMost = 50;  // stores report only the latest ones again
+  auto& purchases = GetData().grantedPurchases;
+  purchases.push_back(purchaseId);
+  if (purchases.size() > kMost) purchases.erase(purchases.begin());
+  Save();
+}
+void PlayerUserStorage::AddXsollaPurchase(int orderId) {
+  GetXsollaPurchases().push_back(orderId);
+  Save();
+}
+void PlayerUserStorage::RemoveXsollaPurchase(int orderId) {
+  auto& orders = GetXsollaPurchases();
+  if (auto found = std::ranges::find(orders, orderId); found != orders.end()) orders.erase(found);
+  Save();
+}
+
+void PlayerUserStorage::AcceptLicense() {
+  GetData().licenseAcceptedTime = Utility::GetUnixTime();
+  Change(&PlayerUserData::licenseAccepted, true);
+}
+int PlayerUserStorage::GetVersionNumber() {
+  if (GetData().lastVersionNumber == 0) SetVersionNumber(BuildNumber::Number);
+  return GetData().lastVersionNumber;
+}
+void PlayerUserStorage::Sync() {
+  if (!IsSynced()) Change(&PlayerUserData::saveSync, true);
+}
+bool PlayerUserStorage::RelicsAreAlternative() {
+  bool areAlternative = GetData().relicsAreAlternative;
+  if (!areAlternative && FeaturesDisablingStorage::Get().RelicsAreAlternative()) SetRelicsAreAlternative();
+  return areAlternative;
+}
+void PlayerUserStorage::SetRelicsAreAlternative() {
+  GetData().relicsAreAlternative = true;
+  if (_inited) Save();
+}
+void PlayerUserStorage::AddWheelOfFortuneWatchesCount() {
+  Change(&PlayerUserData::wheelOfFortuneWatchesCount, GetWheelOfFortuneWatchesCount() + 1);
+}
+void PlayerUserStorage::TryUpdateThreeDayFirstTakeTime(int unixTime) {
+  if (_inited && GetThreeDaysRewardFirstGetTime() == 0) {
+    Change(&PlayerUserData::threeDaysRewardFirstGetTime, unixTime);
+  }
+}
+PlayerMarathon& PlayerUserStorage::GetPlayerMarathon() {
+  if (!GetData().playerMarathon) SetPlayerMarathon({});
+  return *GetData().playerMarathon;
+}
+void PlayerUserStorage::SetPlayerMarathon(const PlayerMarathon& marathon) {
+  GetData().playerMarathon = marathon;
+  Save();
+}
+
+namespace {
+
+ChestsWithCounter* Find(std::vector<ChestsWithCounter>& chests, int chestId) {
+  auto found = std::ranges::find(chests, chestId, &ChestsWithCounter::id);
+  return found == chests.end() ? nullptr : &*found;
+}
+
+int CountOf(std::vector<ChestsWithCounter>& chests, int chestId) {
+  auto* chest = Find(chests, chestId);
+  return chest ? chest->count : 0;
+}
+
+void AddOne(std::vector<ChestsWithCounter>& chests, int chestId) {
+  if (auto* chest = Find(chests, chestId)) {
+    ++chest->count;
+  } else {
+    chests.push_back({chestId, 1});
+  }
+}
+
+int ReplacementOf(int chestId) {
+  auto* chest = ChestStorage::Get().GetObjectByID(chestId, true);
+  return chest ? chest->id : chestId;
+}
+
+}  // namespace
+
+void PlayerUserStorage::AddChestInStock(int chestId, bool replaceChestIfNeeded) {
+  AddOne(GetChestsInStock(), replaceChestIfNeeded ? ReplacementOf(chestId) : chestId);
+  Save();
+  OnChestsChanged.Raise();
+}
+void PlayerUserStorage::OpenChest(int chestId, int openedId) {
+  auto& stock = GetChestsInStock();
+  if (auto* chest = Find(stock, chestId)) {
+    if (--chest->count == 0) stock.erase(stock.begin() + (chest - stock.data()));
+  } else {
+    Log::Error("Try to open not-existent ");
+  }
+  AddOne(GetChestsOpen(), openedId);
+  Save();
+  OnChestsChanged.Raise();
+}
+void PlayerUserStorage::OpenChests(const ChestData& chest, int) {
+  AddOne(GetChestsOpen(), chest.id);
+  Save();
+}
+int PlayerUserStorage::GetChestsInStockCount(int chestId) { return CountOf(GetChestsInStock(), chestId); }
+int PlayerUserStorage::GetChestOpenCount(int chestId) { return CountOf(GetChestsOpen(), chestId); }
+
+void PlayerUserStorage::WipeTemporarryChests() {
+  std::erase_if(GetChestsInStock(), [](auto& owned) {
+    auto* chest = ChestStorage::Get().GetObjectByID(owned.id, true);
+    return chest && chest->eventType >= EEventType::StoryMode;
+  });
+  Save();
+}
+
+void PlayerUserStorage::ReplaceChestsIfNeeded() {
+  ReplaceFreeChestsProgress();
+  auto& stock = GetChestsInStock();
+  bool hasReplacedChests = std::ranges::any_of(stock, [](auto& owned) {
+    auto* chest = ChestStorage::Get().GetObjectByID(owned.id);
+    return chest && chest->replaceChestId > 0;
+  });
+  if (!hasReplacedChests) return;
+  for (auto& owned : stock) owned.id = ReplacementOf(owned.id);
+  Save();
+}
+void PlayerUserStorage::ReplaceFreeChestsProgress() {
+  auto opened = GetChestsOpen();
+  for (auto& [id, count] : opened) {
+    auto* chest = ChestStorage::Get().GetObjectByID(id);
+    if (!chest || chest->nextLevelId <= 0 || chest->replaceChestId <= 0) continue;
+    if (!Find(GetChestsOpen(), chest->replaceChestId))
+      GetChestsOpen().push_back({chest->replaceChestId, count});
+  }
+  Save();
+}

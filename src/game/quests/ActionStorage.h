@@ -1,0 +1,31 @@
+#pragma once
+#include "game/rewards/ShopKitStorage.h"
+
+// A task of an event, with a prize for everybody and one for those who bought the action.
+struct ActionQuestData : BaseData {
+  int sort = 0;
+  int benchId = 0;
+  int lvl = 0;  // that the bench must reach
+  int locale = 0;
+  ShopKitElement shopKitElementDefault;
+  ShopKitElement shopKitElementPrem;
+  FIELDS(id, sort, benchId, lvl, locale, shopKitElementDefault, shopKitElementPrem)
+};
+
+class ActionQuestStorage : public BaseDataStorage<ActionQuestData> {
+ public:
+  static ActionQuestStorage& Get();
+};
+
+struct ActionData : BaseData {
+  std::vector<int> quests;
+  int premSlotId = 0;
+  std::string bigImg;
+  int name = 0;
+  FIELDS(id, quests, premSlotId, bigImg, name)
+};
+
+class ActionStorage : public BaseDataStorage<ActionData> {
+ public:
+  static ActionStorage& Get();
+};

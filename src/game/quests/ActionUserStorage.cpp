@@ -1,0 +1,3 @@
+#include "game/quests/ActionUserStorage.h"
+
+ActionUserStorage& ActionUserStorage::Get() { return Run::Get<ActionUserStorage>(); }

@@ -1,0 +1,19 @@
+#pragma once
+#include <vector>
+
+#include "game/quests/QuestStorage.h"
+
+// The quests of a restaurant, one after the other.
+struct QuestPoolData : BaseData {
+  std::vector<int> quests;
+  int smartActivator = 0;
+  FIELDS(id, quests, smartActivator)
+
+  std::vector<QuestData*> Quests() const;
+  bool IsActive() const;
+};
+
+class QuestPoolStorage : public BaseDataStorage<QuestPoolData> {
+ public:
+  static QuestPoolStorage& Get();
+};

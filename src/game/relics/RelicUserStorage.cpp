@@ -1,0 +1,3 @@
+#include "game/relics/RelicUserStorage.h"
+
+RelicUserStorage& RelicUserStorage::Get() { return Run::Get<RelicUserStorage>(); }

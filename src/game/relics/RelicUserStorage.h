@@ -1,0 +1,16 @@
+#pragma once
+#include "game/base/BaseUserDataStorage.h"
+
+struct RelicUserData : BaseUserData {
+  int Lvl = 0;  // 0: not owned
+  FIELDS(id, Lvl)
+};
+
+class RelicUserStorage : public BaseUserDataStorage<RelicUserData> {
+ public:
+  static RelicUserStorage& Get();
+
+  RelicUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
+    return FindOrAddAndSave(id, needCreateNew);
+  }
+};

@@ -1,0 +1,5 @@
+#include "game/restaurants/LevelProgressAwardsStorage.h"
+
+LevelProgressAwardsStorage& LevelProgressAwardsStorage::Get() {
+  return Run::Get<LevelProgressAwardsStorage>();
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/rewards/ShopKitStorage.h"
+
+struct LevelProgressAwardData : BaseData {
+  KitElementType rewardType = KitElementType::Chest;
+  int count = 0;
+  std::string icon;
+  int rewardId = 0;
+  int rewardPercent = 0;  // of the restaurant's progress
+  FIELDS(id, rewardType, count, icon, rewardId, rewardPercent)
+};
+
+class LevelProgressAwardsStorage : public BaseDataStorage<LevelProgressAwardData> {
+ public:
+  static LevelProgressAwardsStorage& Get();
+};

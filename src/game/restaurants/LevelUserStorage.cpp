@@ -1,0 +1,3 @@
+#include "game/restaurants/LevelUserStorage.h"
+
+LevelUserStorage& LevelUserStorage::Get() { return Run::Get<LevelUserStorage>(); }

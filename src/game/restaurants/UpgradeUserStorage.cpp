@@ -1,0 +1,3 @@
+#include "game/restaurants/UpgradeUserStorage.h"
+
+UpgradeUserStorage& UpgradeUserStorage::Get() { return Run::Get<UpgradeUserStorage>(); }

@@ -1,0 +1,3 @@
+#include "game/rewards/ShopKitStorage.h"
+
+ShopKitStorage& ShopKitStorage::Get() { return Run::Get<ShopKitStorage>(); }

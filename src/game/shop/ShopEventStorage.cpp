@@ -1,0 +1,24 @@
+#include "game/shop/ShopEventStorage.h"
+
+#include "game/base/TableTexts.h"
+#include "game/player/PlayerRecord.h"
+#include "game/shop/ShopEventRecords.h"
+
+ShopEventStorage& ShopEventStorage::Get() { return Run::Get<ShopEventStorage>(); }
+ShopEventSchedulerStorage& ShopEventSchedulerStorage::Get() { return Run::Get<ShopEventSchedulerStorage>(); }
+
+void ShopEventSchedulerData::OnDeSerealized() {
+  startTime = Utility::UnixTimeFromText(startTimeDate);
+  endTime = Utility::UnixTimeFromText(endTimeDate);
+  shopEvent = ShopEventStorage::Get().GetObjectByID(shopEventId);
+}
+
+ShopEventUserData* ShopEventSchedulerData::shopEventUserData() const {
+  return ShopEventRecords::Get().GetShopEventRecord(shopEventId);
+}
+
+std::vector<ShopEventSchedulerData*> ShopEventSchedulerStorage::GetAllSchedulers() const {
+  std::vector<ShopEventSchedulerData*> all;
+  for (auto& scheduler : items) all.push_back(&scheduler);
+  return all;
+}

@@ -1,0 +1,3 @@
+#include "game/shop/ShopEventUserStorage.h"
+
+ShopEventUserStorage& ShopEventUserStorage::Get() { return Run::Get<ShopEventUserStorage>(); }

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/base/Run.h"
+#include "game/base/BaseUserDataStorage.h"
+#include "game/player/PlayerRecord.h"
+#include "game/shop/ShopEventRecords.h"
+
+struct ShopEventUserData : BaseUserData {
+  int lastOnlineTime = 0;  // when the player was last there during this event
+  FIELDS(id, lastOnlineTime)
+};
+
+class ShopEventUserStorage : public BaseUserDataStorage<ShopEventUserData>, public ShopEventRecords {
+ public:
+  static ShopEventUserStorage& Get();
+
+  ShopEventUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
+    return FindOrAddAndSave(id, needCreateNew);
+  }
+  ShopEventUserData* GetShopEventRecord(int shopEventId) override {
+    return _inited ? GetDataOrCreateNew(shopEventId, true) : nullptr;
+  }
+};

@@ -1,0 +1,3 @@
+#include "game/shop/ShopOfferStorage.h"
+
+ShopOfferStorage& ShopOfferStorage::Get() { return Run::Get<ShopOfferStorage>(); }

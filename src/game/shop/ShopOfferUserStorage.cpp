@@ -1,0 +1,3 @@
+#include "game/shop/ShopOfferUserStorage.h"
+
+ShopOfferUserStorage& ShopOfferUserStorage::Get() { return Run::Get<ShopOfferUserStorage>(); }

@@ -1,0 +1,44 @@
+#include "game/skins/StaffSkinsStorage.h"
+
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/PlayerRecord.h"
+#include "game/restaurants/LevelStorage.h"
+#include "game/restaurants/RunningLevel.h"
+#include "game/skins/LevelStaff.h"
+#include "game/skins/StaffSkinRecords.h"
+
+StaffSkinsStorage& StaffSkinsStorage::Get() { return Run::Get<StaffSkinsStorage>(); }
+
+int StaffSkinData::CompareTo(const StaffSkinData* other) const {
+  if (!other) return 1;
+  auto& records = StaffSkinRecords::Get();
+  bool isUnlocked = records.IsUnlocked(id);
+  if (isUnlocked != records.IsUnlocked(other->id)) return isUnlocked ? -1 : 1;
+  return id - other->id;
+}
+
+void StaffSkinsStorage::InitItems() {
+  BaseDataStorage::InitItems();
+  for (auto& skin : items) {
+    if (skin.receivingInfo.type == EReceivingType::Default) DefaultSkins.push_back(skin.id);
+  }
+}
+
+StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
+  auto* level = RunningLevel::Get().Data();
+  return Get().GetObjectByID(level && level->workersDefaultSkinId != 0 ? level->workersDefaultSkinId : 1);
+}
+
+std::string StaffSkinsStorage::GetWornModel(bool isWaiter) const {
+  if (LevelIsInEventState::IsInEvent() || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return "";
+  auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
+  if (!skin || skin->receivingInfo.type == EReceivingType::Default) return "";
+  return isWaiter ? skin->waiterSkin : skin->chiefSkin;
+}
+
+void StaffSkinsStorage::WindowClosed() {
+  auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
+  if (!skin || skin->id == LastEquipId || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return;
+  LastEquipId = skin->id;
+  LevelStaff::Get().ApplySkins();
+}

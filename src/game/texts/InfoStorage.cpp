@@ -1,0 +1,3 @@
+#include "game/texts/InfoStorage.h"
+
+InfoStorage& InfoStorage::Get() { return Run::Get<InfoStorage>(); }

@@ -1,0 +1,3 @@
+#include "game/texts/LocalizationStorage.h"
+
+LocalizationStorage& LocalizationStorage::Get() { return Run::Get<LocalizationStorage>(); }

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/base/BaseDataStorage.h"
+
+// A text in all Languages (game/texts/Localization.h), English first.
+struct LocalizationData : BaseData {
+  std::vector<std::string> localizations;
+  FIELDS(id, localizations)
+};
+
+class LocalizationStorage : public BaseDataStorage<LocalizationData> {
+ public:
+  static LocalizationStorage& Get();
+};

@@ -1,0 +1,3 @@
+#include "game/texts/PushNotificationsStorage.h"
+
+PushNotificationsStorage& PushNotificationsStorage::Get() { return Run::Get<PushNotificationsStorage>(); }

@@ -1,0 +1,3 @@
+#include "game/visitors/InvestorDataStorage.h"
+
+InvestorDataStorage& InvestorDataStorage::Get() { return Run::Get<InvestorDataStorage>(); }

@@ -1,0 +1,3 @@
+#include "game/visitors/InvestorUserStorage.h"
+
+InvestorUserStorage& InvestorUserStorage::Get() { return Run::Get<InvestorUserStorage>(); }

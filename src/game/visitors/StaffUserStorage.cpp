@@ -1,0 +1,3 @@
+#include "game/visitors/StaffUserStorage.h"
+
+StaffUserStorage& StaffUserStorage::Get() { return Run::Get<StaffUserStorage>(); }

@@ -1,0 +1,33 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Run.h"
+#include "engine/base/Time.h"
+#include "game/base/ServerTime.h"
+
+TEST_CASE("the game counts by the server's clock once it is known") {
+  Run run;
+  constexpr int kMidnight = 86400 * 20000;
+  Time::DriveByHand(kMidnight - 1, 19800);  // five and a half hours east
+  int told = 0;
+  auto subscription = Utility::OnTimeDiffServerSet().Subscribe([&] { ++told; });
+  CHECK(Utility::GetUnixTime() == kMidnight - 1);
+  CHECK(Utility::GetDailyUpdateTime(kMidnight - 1) == 1);
+  CHECK(Utility::GetStartOfNextDay() == kMidnight);
+
+  Utility::SetTimeDiffServer(3600);
+  CHECK(told == 1);
+  CHECK(Utility::GetUnixTime() == kMidnight + 3599);
+  CHECK(Utility::GetClientUnixTime() == kMidnight - 1);
+  CHECK(Utility::GetUnixDateTimeWithRegion() == kMidnight + 3599 + 5 * 3600);
+  CHECK(Utility::NeedUpdateDailyTimer(kMidnight - 1));
+  CHECK_FALSE(Utility::NeedUpdateDailyTimer(kMidnight));
+
+  Utility::SetTimeDiffServer(2147483647);
+  CHECK(Utility::GetStartOfNextDay() > Utility::GetUnixTime());  // no overflow
+  Utility::SetTimeDiffServer(-2147483647);
+  CHECK(Utility::GetUnixTime() == 0);
+
+  Utility::ResetTimeDiffServer();
+  CHECK_FALSE(Utility::IsSetTimeDiffServer());
+  CHECK(Utility::GetUnixTime() == kMidnight - 1);
+}
