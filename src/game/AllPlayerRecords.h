@@ -1,5 +1,4 @@
-// All storages of the player's records, in the order in which they are loaded. Include it in source files
-// only.
+// All storages of the player's records, in the order of a save. Include it in source files only.
 #pragma once
 #include "game/ValidatorUserStorage.h"
 #include "game/base/StorageList.h"
@@ -33,11 +32,11 @@
 #include "game/visitors/StaffUserStorage.h"
 
 using AllPlayerRecords =
-    StorageList<PlayerUserStorage, BenchUserStorage, LevelUserStorage, UpgradeUserStorage, RelicUserStorage,
-                FreeChestWatchUserStorage, BoostUserStorage, AdCooldownUserStorage, ShopSlotUserDataStorage,
-                EquipmentUserStorage, ActionUserStorage, TutorialUserDataStorage, TokenUserStorage,
-                WheelOfFortuneUserStorage, StaffUserStorage, ShopOfferUserStorage,
-                ThreeDaysRewardUserDataStorage, DishOfTheDayUserStorage, QuestUserStorage,
-                ValidatorUserStorage, StaffSkinsUserStorage, SubscriptionUserStorage, AnimalUserStorage,
-                ShopEventUserStorage, ProgressEventManagerUserStorage, ProgressEventInvestorUserStorage,
-                ProgressEventUserStorage, MarathonUserStorage, MoneyBoxUserStorage>;
+    StorageList<ActionUserStorage, AdCooldownUserStorage, BenchUserStorage, WheelOfFortuneUserStorage,
+                DishOfTheDayUserStorage, StaffUserStorage, FreeChestWatchUserStorage, EquipmentUserStorage,
+                LevelUserStorage, PlayerUserStorage, RelicUserStorage, ShopSlotUserDataStorage,
+                TutorialUserDataStorage, UpgradeUserStorage, TokenUserStorage, ThreeDaysRewardUserDataStorage,
+                ShopOfferUserStorage, BoostUserStorage, StaffSkinsUserStorage, QuestUserStorage,
+                ValidatorUserStorage, ShopEventUserStorage, SubscriptionUserStorage, AnimalUserStorage,
+                ProgressEventManagerUserStorage, ProgressEventInvestorUserStorage, ProgressEventUserStorage,
+                MarathonUserStorage, MoneyBoxUserStorage>;

@@ -12,6 +12,9 @@ static void WriteAll() {
 }
 
 void InitUserStorages() {
-  AllPlayerRecords::ForEach([](AnyStorage& records) { records.InitItems(); });
+  PlayerUserStorage::Get().InitItems();  // others look there for what it held in old versions
+  AllPlayerRecords::ForEach([]<class S>(S& records) {
+    if (!std::is_same_v<S, PlayerUserStorage>) records.InitItems();
+  });
   DBHelper::OnWritesAgain().Subscribe(&Run::Get<Subscriber>(), WriteAll);
 }

@@ -9,6 +9,7 @@ struct ModelReference;
 
 // Numbers and keys that the game has once. Only the row with id 0 counts. Times are seconds.
 struct SettingsData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/Settings", "settingsStorage"};
   std::string CustomerBoxPath;
   std::string WorkerBoxPath;
   double AdditionalHardBenchUpgrades = 0;

@@ -5,6 +5,7 @@
 
 // A table to try things with; it has no document.
 struct TestData : BaseData {
+  static constexpr TableNames kNames{};
   std::string value1;
   std::string value2;
   FIELDS(id, value1, value2)

@@ -3,6 +3,7 @@
 
 // An override of game tables that was accepted from the remote configuration.
 struct ValidatorUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ValidatorUserData", "validatorUserStorage"};
   std::string name;  // its key there
   std::string json;
   FIELDS(id, name, json)

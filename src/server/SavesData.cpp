@@ -13,80 +13,28 @@ namespace {
 
 constexpr const char* kModules = "save1";
 
-struct RecordTable {
-  const char* member;
-  int turn;  // when a save is applied
-  bool (*isWhole)();
-  bool (*hasUnreadable)();
-  std::string (*write)();
-  std::function<bool()> (*read)(const Json& json,
-                                bool isOnlyForUnreadable);  // what it gives stores the records
-};
-
-template <class S>
-RecordTable Table(const char* member, int turn) {
-  return {member,
-          turn,
-          [] { return S::Get().IsWhole(); },
-          [] { return S::Get().HasUnreadable(); },
-          [] { return ToJson(S::Get().GetAllData(), JsonMapping::General); },
-          [](const Json& json, bool isOnlyForUnreadable) -> std::function<bool()> {
-            using Data = decltype(S::Get().GetAllData());
-            return [data = FromJson<Data>(json, JsonMapping::General), isOnlyForUnreadable] {
-              return isOnlyForUnreadable ? S::Get().ReplaceUnreadable(data) : S::Get().SetAllData(&data);
-            };
-          }};
-}
-
-// In the order of the document.
-const RecordTable kTables[] = {
-    Table<ActionUserStorage>("actionUserStorage", 16),
-    Table<AdCooldownUserStorage>("addCooldownUserStorage", 14),
-    Table<BenchUserStorage>("benchUserStorage", 1),
-    Table<WheelOfFortuneUserStorage>("wheelOfFortuneUserStorage", 2),
-    Table<DishOfTheDayUserStorage>("dishOfTheDayUserStorage", 3),
-    Table<StaffUserStorage>("staffUserStorage", 4),
-    Table<FreeChestWatchUserStorage>("freeChestUserData", 6),
-    Table<EquipmentUserStorage>("equipmentUserStorage", 5),
-    Table<LevelUserStorage>("levelUserStorage", 10),
-    Table<PlayerUserStorage>("playerUserStorage", 11),
-    Table<RelicUserStorage>("relicUserStorage", 12),
-    Table<ShopSlotUserDataStorage>("shopSlotUserDataStorage", 15),
-    Table<TutorialUserDataStorage>("tutorialUserStorage", 17),
-    Table<UpgradeUserStorage>("upgradeUserStorage", 13),
-    Table<TokenUserStorage>("tokenUserStorage", 18),
-    Table<ThreeDaysRewardUserDataStorage>("threeDaysRewardUserData", 19),
-    Table<ShopOfferUserStorage>("shopOfferUserStorage", 20),
-    Table<BoostUserStorage>("boostUserStorage", 7),
-    Table<StaffSkinsUserStorage>("staffSkinsUserStorage", 21),
-    Table<QuestUserStorage>("questuserStorage", 22),
-    Table<ValidatorUserStorage>("validatorUserStorage", 8),
-    Table<ShopEventUserStorage>("shopEventUserStorage", 9),
-    Table<SubscriptionUserStorage>("subscriptionUserStorage", 23),
-    Table<AnimalUserStorage>("animalUserStorage", 24),
-    Table<ProgressEventManagerUserStorage>("progressEventManagerUserStorage", 25),
-    Table<ProgressEventInvestorUserStorage>("progressEventInvestorUserStorage", 26),
-    Table<ProgressEventUserStorage>("progressEventUserStorage", 27),
-    Table<MarathonUserStorage>("marathonUserData", 28),
-    Table<MoneyBoxUserStorage>("moneyBoxUserData", 29),
-};
-static_assert(std::size(kTables) == AllPlayerRecords::kCount, "a record is missing in the save");
+// What is to be done for each table to store its records.
+using Steps = std::vector<std::function<bool()>>;
 
 // All is converted before anything is stored. Throws where the save can't be read.
-std::map<int, std::function<bool()>> ReadAll(const Json& save, bool isOnlyForUnreadable) {
-  std::map<int, std::function<bool()>> inTurn;
-  for (auto& table : kTables) {
-    auto member = save.find(table.member);
-    inTurn[table.turn] = table.read(member == save.end() ? Json() : *member, isOnlyForUnreadable);
-  }
-  return inTurn;
+Steps ReadAll(const Json& save, bool isOnlyForUnreadable) {
+  Steps steps;
+  AllPlayerRecords::ForEach([&]<class S>(S& records) {
+    using Data = BaseSerializableData<typename S::RowType>;
+    auto member = save.find(S::RowType::kNames.inSave);
+    auto data = FromJson<Data>(member == save.end() ? Json() : *member, JsonMapping::General);
+    steps.push_back([&records, data = std::move(data), isOnlyForUnreadable] {
+      return isOnlyForUnreadable ? records.ReplaceUnreadable(data) : records.SetAllData(&data);
+    });
+  });
+  return steps;
 }
 
-bool StoreAll(const std::map<int, std::function<bool()>>& inTurn) {
+bool StoreAll(const Steps& steps) {
   auto& database = DBHelper::Provider();
   database.BeginTransaction();
   bool isStored =
-      std::ranges::all_of(inTurn, [](auto& table) { return table.second(); }) && database.CommitTransaction();
+      std::ranges::all_of(steps, [](auto& step) { return step(); }) && database.CommitTransaction();
   if (!isStored) database.RollbackTransaction();
   return isStored;
 }
@@ -100,11 +48,15 @@ struct OutgoingSaves {
 void SavesData::KeepBack() { Run::Get<OutgoingSaves>().areKeptBack = true; }
 
 Task<std::optional<std::string>> SavesData::Collect(DataManagement::IStoragesContainer& storagesContainer) {
-  bool areRecordsWhole = std::ranges::all_of(kTables, [](auto& table) { return table.isWhole(); });
+  bool areRecordsWhole = true;
+  AllPlayerRecords::ForEach([&](AnyUserDataStorage& records) { areRecordsWhole &= records.IsWhole(); });
   if (Run::Get<OutgoingSaves>().areKeptBack || !areRecordsWhole) co_return {};
   std::string save = "{";
   try {
-    for (auto& table : kTables) save += fmt::format("\"{}\":{},", table.member, table.write());
+    AllPlayerRecords::ForEach([&]<class S>(S& records) {
+      save += fmt::format("\"{}\":{},", S::RowType::kNames.inSave,
+                          ToJson(records.GetAllData(), JsonMapping::General));
+    });
   } catch (const std::exception& failure) {
     Log::Error("[SavesData] The records can't be sent: {}", failure.what());
     co_return {};
@@ -117,7 +69,7 @@ Task<std::optional<std::string>> SavesData::Collect(DataManagement::IStoragesCon
 
 bool SavesData::HasLost(DataManagement::IStoragesStartup& storagesStartup) {
   bool hasUnreadable = false;  // all of them are to be looked through
-  for (auto& table : kTables) hasUnreadable |= table.hasUnreadable();
+  AllPlayerRecords::ForEach([&](auto& records) { hasUnreadable |= records.HasUnreadable(); });
   if (hasUnreadable) KeepCopyOfDamaged(DBHelper::Path());
   return storagesStartup.HasLostRecords() || hasUnreadable;
 }

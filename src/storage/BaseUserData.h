@@ -6,6 +6,15 @@
 
 #include "storage/JsonHelper.h"
 
+// They stand in the players' databases and saves, so they never change.
+struct RecordNames {
+  const char* table;   // in the database
+  const char* inSave;  // in the document that the backend keeps
+};
+
+// Each type of record names where it is kept:
+//
+//   static constexpr RecordNames kNames{"BenchData", "benchUserStorage"};
 struct BaseUserData {
   static constexpr std::string_view saltIndiatior = "```";  // marks the header that tells the tail's length
   static constexpr int startSaltLength = 32;

@@ -3,7 +3,6 @@
 #include "engine/base/Text.h"
 #include "storage/SQLQueries.h"
 #include "storage/SqliteDataProvider.h"
-#include "storage/StoragesMap.h"
 
 namespace DBHelper {
 
@@ -29,8 +28,8 @@ bool SaveRow(const std::string& table, const std::pair<int, std::string>& row);
 void RemoveRow(const std::string& table, int id);
 
 template <class T>
-const std::string& GetTableName() {
-  return StoragesMap::GetPath<T>();
+std::string GetTableName() {
+  return T::kNames.table;
 }
 template <class T>
 void CreateTableIfNotExists() {

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "TestHome.h"
+#include "engine/base/TypeName.h"
 #include "game/AllGameTables.h"
 #include "game/GameTables.h"
 #include "game/RemoteConfigStoragesUpdateWrapper.h"
@@ -31,9 +32,6 @@ void FindLost(const Json& said, const Json& understood, const std::string& place
   }
 }
 
-template <class S>
-using RowOf = std::remove_reference_t<decltype(*std::declval<S>().GetObjectByID(0))>;
-
 std::string Lines(const Places& places) {
   std::string lines;
   for (auto& place : places) lines += "\n  " + place;
@@ -46,10 +44,12 @@ TEST_CASE("every field of every table's document is read") {
   TestHome home;
   Places lost, documents;
   AllGameTables::ForEach([&]<class S>(S&) {
-    auto& path = StoragesMap::GetPath<RowOf<S>>();
+    using Row = typename S::RowType;
+    std::string path = Row::kNames.document;
     documents.insert(std::filesystem::path(path).filename());
-    for (auto& row : Json::parse(JsonHelper::ReadResource(path)).at("Items"))
-      FindLost(row, Json::parse(ToJson(FromJson<RowOf<S>>(row))), path, lost);
+    Json document = Json::parse(JsonHelper::ReadResource(path));
+    for (auto& row : document.at("Items"))
+      FindLost(row, Json::parse(ToJson(FromJson<Row>(row))), path, lost);
   });
   Json views = Json::parse(JsonHelper::ReadResource("SOStorages"));
   FindLost(views, Json::parse(ToJson(FromJson<SOStorages>(views))), "SOStorages", lost);

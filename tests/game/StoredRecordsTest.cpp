@@ -10,9 +10,6 @@
 
 namespace {
 
-template <class S>
-using RecordOf = std::remove_reference_t<decltype(*S::Get().All().begin())>;
-
 std::string Lines(const Json& json) { return json.dump(2); }
 
 template <class T>
@@ -27,8 +24,8 @@ struct Sweep {
   // Writes a new record, as the storage would, and lets the storage read it.
   template <class S>
   void Check() {
-    using Record = RecordOf<S>;
-    auto& table = DBHelper::GetTableName<Record>();
+    using Record = typename S::RowType;
+    auto table = DBHelper::GetTableName<Record>();
     CAPTURE(table);
     INFO("what is new in a record also stands in tests/game/new_records.json");
     REQUIRE(expected.contains(table));

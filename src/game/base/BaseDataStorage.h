@@ -11,21 +11,22 @@
 //
 //   CityStorage& CityStorage::Get() { return Run::Get<CityStorage>(); }
 //
-// A new table also gets its document in content/tables and a line in StoragesMap.cpp (where that is),
-// AllGameTables.h (it is read), RemoteConfigStoragesUpdateWrapper (rows may come from outside) and
-// scripts/tables/fields.json (what its rows may hold).
+// A new table also gets its document in content/tables, whose name its row tells (storage/BaseData.h), a line
+// in AllGameTables.h and one in scripts/tables/fields.json (what its rows may hold).
 #pragma once
 #include <stdexcept>
 
 #include "engine/base/Run.h"
 #include "game/base/AnyStorage.h"
 #include "game/base/Items.h"
+#include "storage/BaseData.h"
 #include "storage/JsonHelper.h"
-#include "storage/StoragesMap.h"
 
 template <class T>
 class BaseDataStorage : public AnyStorage {
  public:
+  using RowType = T;
+
   bool IsInited() const { return isInited; }
   void InitItems() override {
     for (auto& row : JsonHelper::LoadFromFileListOfElementsFromResources<T>(path())) Enter(std::move(row));
@@ -46,7 +47,7 @@ class BaseDataStorage : public AnyStorage {
   const Items<T>& All() const { return items; }
 
  protected:
-  virtual const std::string& path() const { return StoragesMap::GetPath<T>(); }
+  static std::string path() { return T::kNames.document; }
   virtual void OnChanged() {}  // after the table was read, and after each row from outside
   void Enter(T row) {
     if (items.Find(row.id)) {

@@ -1,8 +1,7 @@
 // The player's records of one type, written through to the database whenever they are updated. Each storage's
 // class names its operations and is reached through its static Get, like the game tables (BaseDataStorage).
 //
-// A new type also gets a line in StoragesMap.cpp (its table), AllPlayerRecords.h (it is loaded) and
-// SavesData.cpp (the backend keeps it).
+// A new type also gets a line in AllPlayerRecords.h. Its row tells where it is kept (storage/BaseUserData.h).
 #pragma once
 #include <set>
 
@@ -10,6 +9,7 @@
 #include "engine/base/Run.h"
 #include "game/base/AnyStorage.h"
 #include "game/base/Items.h"
+#include "storage/BaseUserData.h"
 #include "storage/DBHelper.h"
 
 // One whole record table in transit, as the cloud save carries it.
@@ -30,7 +30,7 @@ class AnyUserDataStorage : public AnyStorage {
   bool IsLoadFailed() const { return isLoadFailed; }
 
  protected:
-  virtual const std::string& path() const = 0;
+  virtual std::string path() const = 0;
   // False: it is not stored, and what was there stays.
   bool Store(const BaseUserData& record);
 
@@ -45,6 +45,8 @@ class AnyUserDataStorage : public AnyStorage {
 template <class T>
 class BaseUserDataStorage : public AnyUserDataStorage {
  public:
+  using RowType = T;
+
   void InitItems() override {
     std::vector<T> loaded, plain;
     Read(loaded, plain);
@@ -116,7 +118,7 @@ class BaseUserDataStorage : public AnyUserDataStorage {
   const Items<T>& All() const { return items; }
 
  protected:
-  const std::string& path() const override { return StoragesMap::GetPath<T>(); }
+  std::string path() const override { return T::kNames.table; }
   virtual void OnCreatedNewData(T&) {}  // for every record that InitItems brings in, and every new one
 
   // The usual forms of GetDataOrCreateNew: a new record is written with its first UpdateItem, or at once.

@@ -1,12 +1,13 @@
 #pragma once
-#include <cstddef>
+#include <tuple>
+#include <vector>
 
 // Storages of one kind, for what is done with every one of them:
 //
 //   AllPlayerRecords::ForEach([](auto& storage) { storage.ClearTable(); });
 template <class... Storages>
 struct StorageList {
-  static constexpr size_t kCount = sizeof...(Storages);
+  using Rows = std::tuple<std::vector<typename Storages::RowType>...>;  // some of each
 
   template <class F>
   static void ForEach(F&& visit) {

@@ -3,6 +3,7 @@
 
 // What a bench gives when it reaches a level.
 struct BenchRewardData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/BenchRewardStorage", "benchRewardData"};
   int level = 0;
   ShopKitElement reward;
   FIELDS(id, level, reward)
@@ -14,6 +15,7 @@ class BenchRewardStorage : public BaseDataStorage<BenchRewardData> {
 };
 
 struct BenchRewardPoolData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/BenchRewardPoolStorage", "benchRewardPoolData"};
   std::vector<int> rewards;
   FIELDS(id, rewards)
 };

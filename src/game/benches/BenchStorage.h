@@ -6,6 +6,7 @@
 
 // A cooking place and the dish it makes. Prices and revenue stand as numbers, or else as texts like "1.5 c".
 struct BenchData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/Bench_Info", "benchStorage"};
   bool isAutoBench = false;
   bool isOnlyCook = false;
   int name = 0;

@@ -2,6 +2,7 @@
 #include "game/base/BaseUserDataStorage.h"
 
 struct BenchUserData : BaseUserData {
+  static constexpr RecordNames kNames{"BenchData", "benchUserStorage"};
   int Level = 0;  // 0: not installed
   double BenchUpgradeCost = 0;
   double Revenue = 0;

@@ -2,6 +2,7 @@
 #include "game/base/BaseUserDataStorage.h"
 
 struct DishOfTheDayUserData : BaseUserData {
+  static constexpr RecordNames kNames{"DishOfTheDayUserData", "dishOfTheDayUserStorage"};
   int lastActivationTime = 0;
   int selectedDishId = 0;  // the bench that makes it
   FIELDS(id, lastActivationTime, selectedDishId)

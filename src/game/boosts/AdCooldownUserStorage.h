@@ -25,6 +25,7 @@ enum class AdType {
 
 // The pause of one place; its id is the AdType.
 struct AdCooldownUserData : BaseUserData {
+  static constexpr RecordNames kNames{"AddCooldownUserData", "addCooldownUserStorage"};
   int CurrentWatchCount = 0;
   int MaxWatchCount = 0;  // so many advertisements, then comes the pause
   int endTime = 0;

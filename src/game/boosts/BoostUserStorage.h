@@ -3,6 +3,7 @@
 
 // When boosts end, and how many are in stock.
 struct BoostUserData : BaseUserData {
+  static constexpr RecordNames kNames{"BoostUserData", "boostUserStorage"};
   int x2RevenueEndTime = 0;
   int x5RevenueEndTime = 0;
   int x2ThreeChestEndTime = 0;  // the additional bonuses

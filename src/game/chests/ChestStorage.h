@@ -7,6 +7,7 @@
 #include "game/rewards/Rewards.h"
 
 struct ChestData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ChestData", "chestStorage"};
   int level = 0;
   int coolLevel = 0;     // its rank
   int nextLevelId = 0;   // the chest it turns into

@@ -3,6 +3,7 @@
 
 // When the free chests were last taken; 0: they can be taken.
 struct FreeChestUserData : BaseUserData {
+  static constexpr RecordNames kNames{"FreeChestUserData", "freeChestUserData"};
   int freeChestFreeTakeTime = 0;
   int freeChestFirstAdTakeTime = 0;
   int freeChestSecondAdTakeTime = 0;

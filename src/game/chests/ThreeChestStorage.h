@@ -11,6 +11,7 @@ struct ThreeChestElement {
 
 // The choice between three chests that a bench can offer.
 struct ThreeChestData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ThreeChestData", "threeChestStorage"};
   std::vector<ThreeChestElement> elements;
   int chance = 0;  // percent
   FIELDS(id, elements, chance)

@@ -22,6 +22,7 @@ enum class EquipmentBonusTypes {
 };
 
 struct EquipmentBonusData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/EquipmentBonusInfo", "equipmentBonusStorage"};
   EquipmentBonusTypes type{};
   double value = 0;
   int name = 0;

@@ -2,6 +2,7 @@
 #include "game/base/BaseDataStorage.h"
 
 struct EquipmentGradeData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/EquipmentGradeInfo", "equipmentGradeStorage"};
   int name = 0;
   int maxLvl = 0;
   int colorNumber = 0;

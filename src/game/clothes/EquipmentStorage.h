@@ -6,6 +6,7 @@
 
 // A garment.
 struct EquipmentData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/EquipmentInfo", "equipmentStorage"};
   int name = 0;
   std::vector<int> visualUpgradeGrades;  // from these grades on it looks different
   std::vector<std::string> icons;        // one for each look: names in the document, content keys here

@@ -39,6 +39,7 @@ struct EquipmentUserDataElement {
 
 // All the player's garments of one kind; its id is the kind's.
 struct EquipmentUserData : BaseUserData {
+  static constexpr RecordNames kNames{"EquipmentUserData", "equipmentUserStorage"};
   std::vector<std::shared_ptr<EquipmentUserDataElement>> elements;
   FIELDS(id, elements)
 };

@@ -3,6 +3,7 @@
 
 // Whole features on or off. Only the row with id 0 counts.
 struct FeaturesDisablingData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/FeaturesDisablingData", "featuresDisablingStorage"};
   bool quests = false;
   bool threeChests = false;
   bool alternativeRelics = false;

@@ -23,6 +23,7 @@ enum class NeedType {
 
 // A condition; the values' meaning depends on its type.
 struct NeedData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/NeedData", "needStorage"};
   NeedType type{};
   bool isValueFalse = false;  // the opposite is wanted
   int value1 = 0;

@@ -6,6 +6,7 @@
 // Conditions together: all of them must hold, or any of them. Rows of other tables name an activator by its
 // id; 0 stands for "always".
 struct SmartActivatorData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/SmartActivatorData", "smartActivatorStorage"};
   bool useOrLogic = false;
   std::vector<int> needIds;
   std::vector<int> smartActivatorIds;

@@ -5,6 +5,7 @@
 
 // A week of the login calendar.
 struct MarathonPoolData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/MarathonPoolData", "marathonPoolStorage"};
   std::vector<int> days;  // rows of MarathonStorage
   FIELDS(id, days)
 

@@ -5,6 +5,7 @@
 
 // A day of the login calendar. Several rows may stand for one day: the first active one counts.
 struct MarathonData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/MarathonData", "marathonStorage"};
   int dayNom = 0;
   int activatorId = 0;
   bool dontUseX2 = false;

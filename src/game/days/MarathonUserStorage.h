@@ -6,6 +6,7 @@
 
 // A day of the login calendar; its id is the row's.
 struct MarathonUserData : BaseUserData {
+  static constexpr RecordNames kNames{"MarathonUserData", "marathonUserData"};
   int takeCount = 0;  // how often its reward was taken
   FIELDS(id, takeCount)
 };

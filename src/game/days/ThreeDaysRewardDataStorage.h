@@ -6,6 +6,7 @@
 
 // What a kit goes on giving for three days after it was bought.
 struct ThreeDaysRewardData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ThreeDaysRewardData", "threeDaysRewardData"};
   ShopKitElement reward;
   int title = 0;
   std::string icon;

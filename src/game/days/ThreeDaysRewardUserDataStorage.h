@@ -2,6 +2,7 @@
 #include "game/base/BaseUserDataStorage.h"
 
 struct ThreeDaysRewardUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ThreeDaysRewardUserData", "threeDaysRewardUserData"};
   int lastTakeTime = 0;
   int nextTakeTime = 0;
   int takeCountToday = 0;

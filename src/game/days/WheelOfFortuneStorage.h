@@ -9,6 +9,7 @@ enum class WheelOfFortuneRewardType { Hard = 1, Chest, SkipTime, EventToken, AdT
 
 // A sector. Its id is unique within its wheel.
 struct WheelOfFortuneElementData : BaseData {
+  static constexpr TableNames kNames{};
   WheelOfFortuneRewardType rewardType{};
   std::string icon;
   int colorId = 0;
@@ -25,6 +26,7 @@ struct WheelOfFortuneElementData : BaseData {
 };
 
 struct WheelOfFortuneSettings : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/WheelOfFortuneSettings", "wheelOfFortuneStorage"};
   int availableFreeSpinsCount = 0;  // a day
   int maxAdWatchCount = 0;          // a day
   int coolDownTime = 0;             // seconds, as are the other times

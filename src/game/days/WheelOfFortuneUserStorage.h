@@ -3,6 +3,7 @@
 
 // The spins of one wheel; its id is the wheel's.
 struct WheelOfFortuneUserData : BaseUserData {
+  static constexpr RecordNames kNames{"WheelOfFortuneUserData", "wheelOfFortuneUserStorage"};
   int lastRotationTime = 0;
   int lastFreeRotationTime = 0;
   int freeSpinsCount = 0;  // used today

@@ -3,6 +3,7 @@
 
 // An animal of a secondary event that the player feeds; its id is the event's item.
 struct AnimalUserData : BaseUserData {
+  static constexpr RecordNames kNames{"PetUserData", "animalUserStorage"};
   int lastEventId = 0;  // the calendar row for which it was last visited
   int foodCount = 0;
   int feedCount = 0;  // towards the next level

@@ -7,6 +7,7 @@
 
 // When an event city is open.
 struct EventScheduleData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/EventScheduleData", "eventScheduleStorage"};
   std::string startTimeDate;
   std::string endTimeDate;
   int cityNom = 0;

@@ -7,6 +7,7 @@
 #include "game/shop/ShopSlotDataStorage.h"
 
 struct SecondaryEventProgressData : BaseData {
+  static constexpr TableNames kNames{};
   int level = 0;
   int tokensToNextLevel = 0;
   ShopSlotType slotType = ShopSlotType::Inapp;
@@ -17,6 +18,7 @@ struct SecondaryEventProgressData : BaseData {
 };
 
 struct SecondaryEventGiftData : BaseData {
+  static constexpr TableNames kNames{};
   int requiredLevel = 0;
   Rewards rewards;
   ShopSlotType slotType = ShopSlotType::Inapp;
@@ -27,6 +29,7 @@ struct SecondaryEventGiftData : BaseData {
 
 // Something to feed and look after besides the restaurant, such as a cat.
 struct SecondaryEventData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/SecondaryEventData", "animalStorage"};
   int adTokenCount = 0;
   int questTokenCount = 0;
   int upgradeTokenCount = 0;
@@ -87,6 +90,8 @@ class SecondaryEventStorage : public BaseDataStorage<SecondaryEventData> {
 enum class SecondaryEventType { Filling = 1 };
 
 struct SecondaryEventScheduleData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/SecondaryEventsScheduleData",
+                                     "secondaryEventsScheduleStorage"};
   std::string startTimeDate;
   std::string endTimeDate;
   int timeToClaimRewards = 0;  // seconds after the end

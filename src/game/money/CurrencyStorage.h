@@ -8,6 +8,7 @@
 
 // How a currency looks. Its id is its CurrencyType.
 struct CurrencyData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/CurrencyInfo", "currencyStorage"};
   int name = 0;
   std::string image;
   std::string rewardImage;

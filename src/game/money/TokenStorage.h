@@ -13,6 +13,7 @@ struct TokenGiveAwayData {
 
 // What a kind of token is given for.
 struct TokenData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/TokenData", "tokenStorage"};
   std::vector<TokenGiveAwayData> tokenGiveAways;
   FIELDS(id, tokenGiveAways)
 };

@@ -4,6 +4,7 @@
 #include "game/base/NotCopied.h"
 
 struct TokenUserData : BaseUserData {
+  static constexpr RecordNames kNames{"TokenUserData", "tokenUserStorage"};
   int count = 0;
   int lastSeenCount = 0;  // what the player knows of
   FIELDS(id, count, lastSeenCount)

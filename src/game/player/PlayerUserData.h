@@ -29,6 +29,7 @@ enum class AdSkipType { Undefined, FullSkip, AdTicket };
 
 // What belongs to the player and not to a level. There is one such record, with id 0.
 struct PlayerUserData : BaseUserData {
+  static constexpr RecordNames kNames{"PlayerData", "playerUserStorage"};
   std::string version;
   Currency myCurrency{CurrencyType::Hard};
   Currency myCurrencyEssence{CurrencyType::EventToken};

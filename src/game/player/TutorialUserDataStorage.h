@@ -2,6 +2,7 @@
 #include "game/base/BaseUserDataStorage.h"
 
 struct TutorialUserData : BaseUserData {
+  static constexpr RecordNames kNames{"TutorialUserData", "tutorialUserStorage"};
   bool completed = false;
   FIELDS(id, completed)
 };

@@ -3,6 +3,7 @@
 
 // A task of an event, with a prize for everybody and one for those who bought the action.
 struct ActionQuestData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ActionQuestData", "actionQuestStorage"};
   int sort = 0;
   int benchId = 0;
   int lvl = 0;  // that the bench must reach
@@ -18,6 +19,7 @@ class ActionQuestStorage : public BaseDataStorage<ActionQuestData> {
 };
 
 struct ActionData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ActionData", "actionStorage"};
   std::vector<int> quests;
   int premSlotId = 0;
   std::string bigImg;

@@ -3,6 +3,7 @@
 
 // How far the player is in a city's line of quests.
 struct ActionUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ActionUserData", "actionUserStorage"};
   int currentQuest = 0;       // its place in the line
   bool isPremActive = false;  // the better rewards were bought
   FIELDS(id, currentQuest, isPremActive)

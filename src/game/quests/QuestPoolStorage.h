@@ -5,6 +5,7 @@
 
 // The quests of a restaurant, one after the other.
 struct QuestPoolData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/QuestPoolData", "questPoolStorage"};
   std::vector<int> quests;
   int smartActivator = 0;
   FIELDS(id, quests, smartActivator)

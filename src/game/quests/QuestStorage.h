@@ -24,6 +24,7 @@ enum class QuestType {
 };
 
 struct QuestData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/QuestData", "questStorage"};
   QuestType type{};
   int index = 0;  // the bench it is about; -1: any
   double value = 0;

@@ -17,6 +17,7 @@ enum class RelicType {
 };
 
 struct RelicData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/RelicInfo", "relicStorage"};
   RelicType type = RelicType::TipsChance;
   int name = 0;
   int description = 0;

@@ -2,6 +2,7 @@
 #include "game/base/BaseUserDataStorage.h"
 
 struct RelicUserData : BaseUserData {
+  static constexpr RecordNames kNames{"RelicUserData", "relicUserStorage"};
   int Lvl = 0;  // 0: not owned
   FIELDS(id, Lvl)
 };

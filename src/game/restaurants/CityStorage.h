@@ -9,6 +9,7 @@ enum class HUDViewType { Default, FishingEvent, AtelierEvent, MineEvent };
 
 // A group of restaurants; events have cities of their own.
 struct CityData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/CityData", "cityStorage"};
   int name = 0;
   std::string icon;
   std::string bigIcon;

@@ -2,6 +2,7 @@
 #include "game/rewards/ShopKitStorage.h"
 
 struct LevelProgressAwardData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/LevelProgressAwardsData", "levelProgressAwardsStorage"};
   KitElementType rewardType = KitElementType::Chest;
   int count = 0;
   std::string icon;

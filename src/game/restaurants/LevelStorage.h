@@ -15,6 +15,7 @@ struct BenchUpgradeExtraReward {
 
 // A restaurant. The lists of levels are levels of its benches.
 struct LevelData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/Level", "levelStorage"};
   std::vector<int> x2LvlUps;     // double the bench's revenue
   std::vector<int> hardLvlUps;   // give hard currency, or event tokens
   std::vector<int> tokenLvlUps;  // give tokens of the secondary event

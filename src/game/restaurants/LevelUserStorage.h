@@ -4,6 +4,7 @@
 
 // The soft money earned and held on one level.
 struct LevelUserData : BaseUserData {
+  static constexpr RecordNames kNames{"LevelUserData", "levelUserStorage"};
   Currency myCurrency;
   FIELDS(id, myCurrency)
 };

@@ -19,6 +19,7 @@ enum class UpgradeType {
 
 // Something that improves a whole restaurant, bought for its own money.
 struct UpgradeData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/Upgrades", "upgradeStorage"};
   int title = 0;
   int description = 0;
   std::string icon;

@@ -2,6 +2,7 @@
 #include "game/base/BaseUserDataStorage.h"
 
 struct UpgradeUserData : BaseUserData {
+  static constexpr RecordNames kNames{"UpgradeUserData", "upgradeUserStorage"};
   bool opened = false;  // bought
   FIELDS(id, opened)
 };

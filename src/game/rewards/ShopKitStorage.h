@@ -35,6 +35,7 @@ struct ShopKitElement {
 };
 
 struct ShopKitData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ShopKits", "shopKitStorage"};
   std::vector<ShopKitElement> elements;
   int textColorId = 0;
   int cageColorId = 0;

@@ -6,6 +6,7 @@
 
 // Fills with tokens while the player plays; once it holds enough, a shop slot sells its contents.
 struct MoneyBoxData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/MoneyBoxData", "moneyBoxStorage"};
   int tokenId = 0;
   int level = 0;
   int nextLevelId = 0;

@@ -4,6 +4,7 @@
 #include "game/base/NotCopied.h"
 
 struct MoneyBoxUserData : BaseUserData {
+  static constexpr RecordNames kNames{"MoneyBoxUserData", "moneyBoxUserData"};
   int currentLevel = 1;
   std::vector<int> claimedLevels;
   FIELDS(id, currentLevel, claimedLevels)

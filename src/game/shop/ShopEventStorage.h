@@ -8,6 +8,7 @@ struct ShopEventUserData;
 
 // Slots that are sold only on some days, and how the shop dresses up for them.
 struct ShopEventData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ShopEventData", "shopEventData"};
   std::string sticker;
   std::string shopSticker;
   int shopMultiplier = 0;
@@ -24,6 +25,7 @@ class ShopEventStorage : public BaseDataStorage<ShopEventData> {
 };
 
 struct ShopEventSchedulerData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ShopEventSchedulerData", "shopEventSchedulerData"};
   std::string startTimeDate;
   std::string endTimeDate;
   int shopEventId = 0;

@@ -5,6 +5,7 @@
 #include "game/shop/ShopEventRecords.h"
 
 struct ShopEventUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ShopEventUserData", "shopEventUserStorage"};
   int lastOnlineTime = 0;  // when the player was last there during this event
   FIELDS(id, lastOnlineTime)
 };

@@ -7,6 +7,7 @@ enum class OfferWindowType { None, StarterPack, AdSkip, Kit, x2, Subscription, x
 
 // A slot that is offered in a window of its own.
 struct ShopOfferData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ShopOfferData", "shopOfferStorage"};
   int shopSlotId = 0;
   int priority = 0;
   int bannerPriority = 0;

@@ -3,6 +3,7 @@
 
 // How often an offer came up by itself.
 struct ShopOfferUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ShopOfferUserData", "shopOfferUserStorage"};
   int lastWatchTime = 0;
   int countOfWatchToday = 0;
   FIELDS(id, lastWatchTime, countOfWatchToday)

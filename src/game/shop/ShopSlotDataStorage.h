@@ -35,6 +35,7 @@ enum class ShopSlotLayoutType {
 
 // One thing that the shop sells.
 struct ShopSlotData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ShopSlot", "shopSlotDataStorage"};
   ProductType type = ProductType::Consumable;
   int title = 0;
   int description = 0;

@@ -3,6 +3,7 @@
 
 // What the player did with a shop slot; its id is the slot's.
 struct ShopSlotUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ShopSlotUserData", "shopSlotUserDataStorage"};
   // As the time of activation
   static constexpr int kOver = 2147483646;     // never on sale again
   static constexpr int kWaiting = 2147483647;  // not on sale yet

@@ -5,6 +5,7 @@
 #include "game/base/BaseDataStorage.h"
 
 struct ShopTabData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ShopTab", "shopTabDataStorage"};
   int title = 0;
   int order = 0;
   int openLvl = 0;  // the player's

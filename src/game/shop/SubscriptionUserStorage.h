@@ -5,6 +5,7 @@
 // The subscription and its daily presents. The record with id 1 is used. Of these operations only
 // TryResetWindowOpenTime writes it.
 struct SubscriptionUserData : BaseUserData {
+  static constexpr RecordNames kNames{"SubscriptionUserData", "subscriptionUserStorage"};
   int firstSubscribeTime = 0;
   int lastRewardTime = 0;
   std::vector<ShopKitElement> unclaimedRewards;  // one of each type

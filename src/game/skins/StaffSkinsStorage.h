@@ -14,6 +14,7 @@ struct ReceivingInfo {
 
 // A uniform for all cooks and waiters.
 struct StaffSkinData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/StaffSkinsData", "staffSkinStorage"};
   std::string icon;
   int nameId = 0;
   int descriptionId = 0;

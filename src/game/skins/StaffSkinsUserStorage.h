@@ -15,6 +15,7 @@ struct SkinWithAd {
 
 // The player's uniforms. The record with id 1 is used.
 struct StaffSkinsUserData : BaseUserData {
+  static constexpr RecordNames kNames{"StaffSkinsUserData", "staffSkinsUserStorage"};
   int equippedId = 1;
   std::vector<int> unlockedSkins;
   std::vector<int> claimedSkins;

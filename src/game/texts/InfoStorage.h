@@ -5,6 +5,7 @@
 
 // What the window behind an information button tells.
 struct InfoData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/InfoData", "infoStorage"};
   std::string icon;
   int nameId = 0;
   int categoryId = 0;

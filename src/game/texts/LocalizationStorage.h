@@ -6,6 +6,7 @@
 
 // A text in all Languages (game/texts/Localization.h), English first.
 struct LocalizationData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/Localizations", "localizationStorage"};
   std::vector<std::string> localizations;
   FIELDS(id, localizations)
 };

@@ -31,6 +31,7 @@ struct NotificationData {
 
 // What the device may show while the game is closed. Only the row with id 0 counts; times are seconds.
 struct PushNotificationsSettings : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/PushNotificationsSettings", "pushNotificationsStorage"};
   int minTimeAfterQuit = 0;
   int minTimeBetweenNotifications = 0;
   int maxDailyNotificationCount = 0;

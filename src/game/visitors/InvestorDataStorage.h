@@ -5,6 +5,7 @@
 
 // The guest who gives a present. Only the row with id 0 counts; times are seconds.
 struct InvestorData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/InvestorData", "investorDataStorage"};
   int adWatchedCoolDown = 0;
   int adNotWatchedCoolDown = 0;
   int startCoolDown = 0;

@@ -16,6 +16,7 @@ struct StaffBonus {
 
 // The cook who comes for a while. Only the row with id 0 counts; times are seconds.
 struct StaffData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/StaffData", "staffDataStorage"};
   int showTime = 0;
   int activeTime = 0;
   int coolDownTime = 0;

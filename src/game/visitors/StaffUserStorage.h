@@ -4,6 +4,7 @@
 
 // The cook who comes for an advertisement.
 struct StaffUserData : BaseUserData {
+  static constexpr RecordNames kNames{"StaffUserData", "staffUserStorage"};
   int lastAdWatchTime = 0;
   FIELDS(id, lastAdWatchTime)
 };

@@ -13,6 +13,7 @@ struct ProgressEventInvestorLevelConfig {
 };
 
 struct ProgressEventInvestorData : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ProgressEventInvestorData", "progressEventInvestorData"};
   int changeLevelCooldownS = 0;
   int minIncomePerSecond = 0;
   std::vector<ProgressEventInvestorLevelConfig> levels;

@@ -5,6 +5,7 @@
 
 // An investor of a progress event. Every change tells, and writes the record.
 struct ProgressEventInvestorUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ProgressEventInvestorUserData", "progressEventInvestorUserStorage"};
   NotCopied<Event<int>> OnLevelChanged;
   NotCopied<Event<int>> OnCurrentProgressChanged;
   NotCopied<Event<>> OnSomethingChanged;

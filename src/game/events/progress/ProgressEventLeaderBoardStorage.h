@@ -11,6 +11,7 @@ struct ProgressEventLeaderBoardIntervalConfig {
 };
 
 struct ProgressEventLeaderBoardConfig : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ProgressEventLeaderBoardConfig"};
   std::vector<ProgressEventLeaderBoardIntervalConfig> intervals;
   FIELDS(id, intervals)
 };

@@ -35,6 +35,7 @@ struct ProgressEventManagerCharacteristicConfig {
 
 // Runs a bench of a progress event, or helps all of them.
 struct ProgressEventManagerConfig : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ProgressEventManagerData", "progressEventManagerData"};
   EProgressEventManagerType type = EProgressEventManagerType::None;
   ERareType rareType = ERareType::Default;
   int nameLocalizationId = 0;

@@ -6,6 +6,7 @@
 // A manager of a progress event. Changes tell and write the record, but for the goods and their time, which
 // change too often: they are written with the next other change or by Save.
 struct ProgressEventManagerUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ProgressEventManagerUserData", "progressEventManagerUserStorage"};
   NotCopied<Event<int>> OnLevelChanged;
   NotCopied<Event<int>> OnCardsChanged;
   NotCopied<Event<int>> OnGoodCountChanged;

@@ -16,6 +16,7 @@ struct ProgressEventStageConfig {
 
 // An event of stages, with managers and an investor of its own.
 struct ProgressEventConfig : BaseData {
+  static constexpr TableNames kNames{"Data/Tables/ProgressEventConfig", "progressEventData"};
   int investorId = 0;
   int tokenLocalizationId = 0;
   // How many tokens or cards one piece of hard currency is worth

@@ -5,6 +5,7 @@
 
 // The stages of a progress event. Every change tells, and writes the record.
 struct ProgressEventUserData : BaseUserData {
+  static constexpr RecordNames kNames{"ProgressEventUserData", "progressEventUserStorage"};
   NotCopied<Event<int>> OnStageChanged;
   NotCopied<Event<double>> OnStageProgressChanged;
   NotCopied<Event<double, double>> OnStageProgressAdded;  // before and after; the record still has the former
