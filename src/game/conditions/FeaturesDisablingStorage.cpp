@@ -2,21 +2,22 @@
 
 #include "game/events/BattlePassSeasons.h"
 #include "game/events/EventScheduleController.h"
-#include "game/player/PlayerRecord.h"
+#include "game/player/PlayerUserStorage.h"
 
 FeaturesDisablingStorage& FeaturesDisablingStorage::Get() { return Run::Get<FeaturesDisablingStorage>(); }
 
 void FeaturesDisablingData::OnDeSerealized() {
-  if (alternativeRelics) PlayerRecord::Get().SetRelicsAreAlternative();
+  if (alternativeRelics) PlayerUserStorage::Get().SetRelicsAreAlternative();
 }
 
 bool FeaturesDisablingStorage::UpgradesForAdIsEnabled() const {
-  return PlayerRecord::Get().IsTicketsAvailable() ? !Row().upgradesForAdLogicForTicketsDisabled
-                                                  : !Row().upgradesForAdLogicDisabled;
+  return PlayerUserStorage::Get().IsTicketsAvailable() ? !Row().upgradesForAdLogicForTicketsDisabled
+                                                       : !Row().upgradesForAdLogicDisabled;
 }
 
 bool FeaturesDisablingStorage::IsItemsXpSystemAvailable(bool ignoreStoryMode) {
-  return Get().Row().itemsXpSystemEnabled && (ignoreStoryMode || !EventScheduleController::Get().IsStoryMod());
+  return Get().Row().itemsXpSystemEnabled &&
+         (ignoreStoryMode || !EventScheduleController::Get().IsStoryMod());
 }
 
 bool FeaturesDisablingStorage::IsBattlePassEnabled() const {

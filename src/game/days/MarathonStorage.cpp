@@ -1,20 +1,19 @@
 #include "game/days/MarathonStorage.h"
 
-#include "game/conditions/FeatureActivation.h"
+#include "game/conditions/SmartActivatorHelper.h"
 #include "game/days/MarathonCalendar.h"
-#include "game/days/MarathonRecords.h"
-#include "game/player/PlayerRecord.h"
+#include "game/days/MarathonUserStorage.h"
 
 MarathonStorage& MarathonStorage::Get() { return Run::Get<MarathonStorage>(); }
 
 bool MarathonData::IsActive() const {
-  return activatorId == 0 || FeatureActivation::Get().CheckSmartActivator(activatorId);
+  return activatorId == 0 || SmartActivatorHelper::Get().CheckSmartActivator(activatorId);
 }
 
 // A day that was taken goes on showing what it gave; when it lies ahead again, it gives the usual.
 const std::vector<ShopKitElement>& MarathonData::Rewards() const {
   if (alternativeOneTimeRewards.empty()) return rewards;
-  int takeCount = MarathonRecords::Get().GetTakeCount(id);
+  int takeCount = MarathonUserStorage::Get().GetTakeCount(id);
   auto* today = MarathonCalendar::Get().GetCurrentMarathonDay();
   bool hasCome = today && today->dayNom >= dayNom;
   return takeCount == 0 || (takeCount == 1 && hasCome) ? alternativeOneTimeRewards : rewards;

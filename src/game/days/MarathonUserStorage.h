@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/base/Run.h"
 #include "game/base/BaseUserDataStorage.h"
-#include "game/days/MarathonRecords.h"
-#include "game/player/PlayerRecord.h"
 
 // A day of the login calendar; its id is the row's.
 struct MarathonUserData : BaseUserData {
@@ -11,7 +9,7 @@ struct MarathonUserData : BaseUserData {
   FIELDS(id, takeCount)
 };
 
-class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData>, public MarathonRecords {
+class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData> {
  public:
   static MarathonUserStorage& Get();
 
@@ -19,7 +17,7 @@ class MarathonUserStorage : public BaseUserDataStorage<MarathonUserData>, public
   MarathonUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAdd(id, needCreateNew);
   }
-  int GetTakeCount(int marathonId) override {
+  int GetTakeCount(int marathonId) {
     auto* record = items.Find(marathonId);
     return record ? record->takeCount : 0;
   }

@@ -4,9 +4,9 @@
 #include <set>
 
 #include "game/base/RandomHelper.h"
-#include "game/conditions/FeatureActivation.h"
+#include "game/conditions/SmartActivatorHelper.h"
 #include "game/events/EventScheduleController.h"
-#include "game/player/PlayerRecord.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/texts/ColorStorage.h"
 
@@ -15,7 +15,7 @@ WheelOfFortuneStorage& WheelOfFortuneStorage::Get() { return Run::Get<WheelOfFor
 Colour WheelOfFortuneElementData::Color() const { return ColorStorage::Get().GetColorById(colorId); }
 Colour WheelOfFortuneElementData::TextColor() const { return ColorStorage::Get().GetColorById(textColorId); }
 bool WheelOfFortuneElementData::IsActive() const {
-  return activatorId == 0 || FeatureActivation::Get().CheckSmartActivator(activatorId);
+  return activatorId == 0 || SmartActivatorHelper::Get().CheckSmartActivator(activatorId);
 }
 
 // Each sector gets its range of draws, also those that are closed now.
@@ -43,7 +43,7 @@ std::vector<const WheelOfFortuneElementData*> WheelOfFortuneSettings::Rewards() 
 int WheelOfFortuneStorage::GetWheelOfFortuneId() {
   constexpr int kUsual = 2, kForTickets = 0, kNone = 0;
   if (!LevelIsInEventState::IsInEvent()) {
-    return PlayerRecord::Get().IsTicketsAvailable() ? kForTickets : kUsual;
+    return PlayerUserStorage::Get().IsTicketsAvailable() ? kForTickets : kUsual;
   }
   auto* event = EventScheduleController::Get().CurrentEvent();
   if (!event) return kNone;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "game/base/ServerTime.h"
-#include "game/player/PlayerRecord.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/RunningLevel.h"
 
@@ -19,7 +19,7 @@ EventScheduleData* FirstEvent(const C& condition) {
 // A new version of the game can move a running event to another city. Who has begun it goes on where he is.
 void StayInPlayersCity(EventScheduleData& event) {
   auto& cities = CityStorage::Get();
-  int level = PlayerRecord::Get().EventLevelPlayedBetween(event.StartTime(), event.EndTime());
+  int level = PlayerUserStorage::Get().EventLevelPlayedBetween(event.StartTime(), event.EndTime());
   auto* playersCity = level ? cities.GetCityDataByLevel(level) : nullptr;
   auto* city = cities.GetObjectByID(event.cityNom);
   if (!playersCity || (city && Contains(city->lvls, level))) return;

@@ -2,14 +2,13 @@
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
 #include "game/base/BaseUserDataStorage.h"
-#include "game/player/PlayerRecord.h"
 #include "game/player/PlayerUserData.h"
 
 struct EventScheduleData;
 struct ChestData;
 
 // The player's own record. Before it is loaded, a blank one stands in: what is changed there is not kept.
-class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public PlayerRecord {
+class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
  public:
   PlayerUserStorage();
   static PlayerUserStorage& Get();
@@ -46,7 +45,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   // Level and city
   int GetLevel();
   int GetLastOnlineTime();
-  int EventLevelPlayedBetween(int start, int end) override;
+  int EventLevelPlayedBetween(int start, int end);
   bool SetCurrentEvent(const EventScheduleData* event);  // false: there is none, or it is the current one
 
   // Advertisements, revenue and purchases
@@ -55,7 +54,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   void MakeX2Revenue();
   bool IsX2RevenueActive();
   void InitSkipAdType();
-  bool IsTicketsAvailable() override { return _inited && GetData().adSkipType == AdSkipType::AdTicket; }
+  bool IsTicketsAvailable() { return _inited && GetData().adSkipType == AdSkipType::AdTicket; }
   void AdMoneySpend(float amount);
   void AddAdRevenue(double amount);
   int AddInAppPurchase(int slotId);  // answers the number of purchases with this one
@@ -88,7 +87,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData>, public Pla
   void SetFacebookVisited() { Change(&PlayerUserData::isFacebookVisited, true); }
   void SetDiscordVisited() { Change(&PlayerUserData::isDiscordVisited, true); }
   bool RelicsAreAlternative();  // still false on the call that finds the switch on
-  void SetRelicsAreAlternative() override;
+  void SetRelicsAreAlternative();
   void AddWheelOfFortuneWatchesCount();
   int GetWheelOfFortuneWatchesCount() { return GetData().wheelOfFortuneWatchesCount; }
   void SetPreviousEventQuest(int questId) { Change(&PlayerUserData::lastCompletedEventQuest, questId); }

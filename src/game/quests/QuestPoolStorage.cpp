@@ -1,6 +1,6 @@
 #include "game/quests/QuestPoolStorage.h"
 
-#include "game/conditions/FeatureActivation.h"
+#include "game/conditions/SmartActivatorHelper.h"
 
 QuestPoolStorage& QuestPoolStorage::Get() { return Run::Get<QuestPoolStorage>(); }
 
@@ -13,5 +13,5 @@ std::vector<QuestData*> QuestPoolData::Quests() const {
 }
 
 bool QuestPoolData::IsActive() const {
-  return smartActivator == 0 || FeatureActivation::Get().CheckSmartActivator(smartActivator);
+  return smartActivator == 0 || SmartActivatorHelper::Get().CheckSmartActivator(smartActivator);
 }

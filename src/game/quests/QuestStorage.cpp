@@ -1,12 +1,12 @@
 #include "game/quests/QuestStorage.h"
 
-#include "game/player/PlayerRecord.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/quests/Quests.h"
 
 QuestStorage& QuestStorage::Get() { return Run::Get<QuestStorage>(); }
 
 void QuestStorage::InitTicketData() {
-  if (PlayerRecord::Get().IsTicketsAvailable()) {
+  if (PlayerUserStorage::Get().IsTicketsAvailable()) {
     for (auto& quest : items) {
       if (quest.rewardTicket.rewardType == KitElementType::AdTicket) quest.reward = quest.rewardTicket;
     }

@@ -1,8 +1,7 @@
 #include "game/shop/ShopEventStorage.h"
 
 #include "game/base/TableTexts.h"
-#include "game/player/PlayerRecord.h"
-#include "game/shop/ShopEventRecords.h"
+#include "game/shop/ShopEventUserStorage.h"
 
 ShopEventStorage& ShopEventStorage::Get() { return Run::Get<ShopEventStorage>(); }
 ShopEventSchedulerStorage& ShopEventSchedulerStorage::Get() { return Run::Get<ShopEventSchedulerStorage>(); }
@@ -14,7 +13,7 @@ void ShopEventSchedulerData::OnDeSerealized() {
 }
 
 ShopEventUserData* ShopEventSchedulerData::shopEventUserData() const {
-  return ShopEventRecords::Get().GetShopEventRecord(shopEventId);
+  return ShopEventUserStorage::Get().GetShopEventRecord(shopEventId);
 }
 
 std::vector<ShopEventSchedulerData*> ShopEventSchedulerStorage::GetAllSchedulers() const {

@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/base/Run.h"
 #include "game/base/BaseUserDataStorage.h"
-#include "game/player/PlayerRecord.h"
-#include "game/shop/ShopEventRecords.h"
 
 struct ShopEventUserData : BaseUserData {
   static constexpr RecordNames kNames{"ShopEventUserData", "shopEventUserStorage"};
@@ -10,14 +8,14 @@ struct ShopEventUserData : BaseUserData {
   FIELDS(id, lastOnlineTime)
 };
 
-class ShopEventUserStorage : public BaseUserDataStorage<ShopEventUserData>, public ShopEventRecords {
+class ShopEventUserStorage : public BaseUserDataStorage<ShopEventUserData> {
  public:
   static ShopEventUserStorage& Get();
 
   ShopEventUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);
   }
-  ShopEventUserData* GetShopEventRecord(int shopEventId) override {
+  ShopEventUserData* GetShopEventRecord(int shopEventId) {
     return _inited ? GetDataOrCreateNew(shopEventId, true) : nullptr;
   }
 };

@@ -1,17 +1,16 @@
 #include "game/skins/StaffSkinsStorage.h"
 
 #include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/player/PlayerRecord.h"
 #include "game/restaurants/LevelStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/LevelStaff.h"
-#include "game/skins/StaffSkinRecords.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 
 StaffSkinsStorage& StaffSkinsStorage::Get() { return Run::Get<StaffSkinsStorage>(); }
 
 int StaffSkinData::CompareTo(const StaffSkinData* other) const {
   if (!other) return 1;
-  auto& records = StaffSkinRecords::Get();
+  auto& records = StaffSkinsUserStorage::Get();
   bool isUnlocked = records.IsUnlocked(id);
   if (isUnlocked != records.IsUnlocked(other->id)) return isUnlocked ? -1 : 1;
   return id - other->id;
@@ -31,13 +30,13 @@ StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
 
 std::string StaffSkinsStorage::GetWornModel(bool isWaiter) const {
   if (LevelIsInEventState::IsInEvent() || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return "";
-  auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
+  auto* skin = StaffSkinsUserStorage::Get().GetEquippedSkinData();
   if (!skin || skin->receivingInfo.type == EReceivingType::Default) return "";
   return isWaiter ? skin->waiterSkin : skin->chiefSkin;
 }
 
 void StaffSkinsStorage::WindowClosed() {
-  auto* skin = StaffSkinRecords::Get().GetEquippedSkinData();
+  auto* skin = StaffSkinsUserStorage::Get().GetEquippedSkinData();
   if (!skin || skin->id == LastEquipId || !FeaturesDisablingStorage::Get().SkinsAreEnabled()) return;
   LastEquipId = skin->id;
   LevelStaff::Get().ApplySkins();

@@ -3,8 +3,8 @@
 #include "engine/base/Run.h"
 #include "game/base/BaseUserDataStorage.h"
 #include "game/base/NotCopied.h"
-#include "game/player/PlayerRecord.h"
-#include "game/skins/StaffSkinRecords.h"
+
+struct StaffSkinData;
 
 struct SkinWithAd {
   int id = 0;
@@ -33,7 +33,7 @@ struct StaffSkinsUserData : BaseUserData {
   bool IsViewed(int skinId) const;
 };
 
-class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData>, public StaffSkinRecords {
+class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData> {
  public:
   static StaffSkinsUserStorage& Get();
 
@@ -41,7 +41,7 @@ class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData>, pu
   // With the uniforms that everybody has. A new record is written with its first UpdateItem.
   StaffSkinsUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
   StaffSkinsUserData& GetData() { return *GetDataOrCreateNew(1, true); }
-  StaffSkinData* GetEquippedSkinData() override;
-  bool IsUnlocked(int skinId) override { return GetData().IsUnlocked(skinId); }
+  StaffSkinData* GetEquippedSkinData();
+  bool IsUnlocked(int skinId) { return GetData().IsUnlocked(skinId); }
   bool NeedPin();  // there is something to buy, to take or to look at
 };

@@ -6,22 +6,27 @@
 #include "game/GiveRows.h"
 #include "game/base/RandomHelper.h"
 #include "game/base/ServerTime.h"
-#include "game/conditions/FeatureActivation.h"
+#include "game/conditions/SmartActivatorStorage.h"
 #include "game/days/MarathonCalendar.h"
 #include "game/days/MarathonPoolStorage.h"
-#include "game/days/MarathonRecords.h"
+#include "game/days/MarathonUserStorage.h"
 #include "game/days/WheelOfFortuneStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
-#include "game/player/PlayerRecord.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/quests/QuestPoolStorage.h"
 #include "game/quests/Quests.h"
 
 namespace {
 
-struct Rules : FeatureActivation {
-  bool CheckSmartActivator(int id) override { return passing.contains(id); }
-  std::set<int> passing;
-};
+// Of the activators that these tests name, only these hold.
+void LetHold(const std::set<int>& holding) {
+  for (int id : {3, 7, 8}) {
+    SmartActivatorData activator;
+    activator.id = id;
+    activator.useOrLogic = !holding.contains(id);  // all of no conditions hold, but not any of them
+    SmartActivatorStorage::Get().UpdateItemByRemoteConfig(activator);
+  }
+}
 
 template <class T>
 std::vector<int> Ids(const std::vector<T*>& rows) {
@@ -34,27 +39,24 @@ std::vector<int> Ids(const std::vector<T*>& rows) {
 
 TEST_CASE("a quest pool has its quests in its own order") {
   Run run;
-  Rules rules;
+  LetHold({});
   auto& pools = Give<QuestPoolStorage>(R"([{"id":1,"quests":[9,5,4]},{"id":2,"smartActivator":3}])");
   Give<QuestStorage>(R"([{"id":4},{"id":9}])");
   CHECK(Ids(pools.GetObjectByID(1)->Quests()) == std::vector{9, 4});
   CHECK(pools.GetObjectByID(1)->IsActive());
   CHECK_FALSE(pools.GetObjectByID(2)->IsActive());
-  rules.passing = {3};
+  LetHold({3});
   CHECK(pools.GetObjectByID(2)->IsActive());
 }
 
 TEST_CASE("quests give tickets to players who use them") {
-  Run run;
-  struct Player : PlayerRecord {
-    bool usesTickets = false;
-    bool IsTicketsAvailable() override { return usesTickets; }
-  } player;
+  TestHome home;
+  PlayerUserStorage::Get().InitItems();
   auto& quests = Give<QuestStorage>(R"([{"id":1,"reward":{"rewardType":1},"rewardTicket":{"rewardType":9}},
       {"id":2,"reward":{"rewardType":1}}])");
   quests.InitTicketData();
   CHECK(quests.GetObjectByID(1)->reward.rewardType == KitElementType::Hard);
-  player.usesTickets = true;
+  PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
   quests.InitTicketData();
   CHECK(quests.GetObjectByID(1)->reward.rewardType == KitElementType::AdTicket);
   CHECK(quests.GetObjectByID(2)->reward.rewardType == KitElementType::Hard);
@@ -62,24 +64,20 @@ TEST_CASE("quests give tickets to players who use them") {
 
 TEST_CASE("a calendar's day is its first active row") {
   Run run;
-  Rules rules;
+  LetHold({});
   auto& days = Give<MarathonStorage>(R"([{"id":1,"dayNom":3,"activatorId":7},{"id":2,"dayNom":3},
       {"id":3,"dayNom":4}])");
   auto& week = *Give<MarathonPoolStorage>(R"([{"id":1,"days":[3,1,2]}])").GetObjectByID(1);
   CHECK(days.GetObjectByDayNom(3)->id == 2);
   CHECK(days.GetObjectByDayNom(5) == nullptr);
   CHECK(Ids(week.Datas()) == std::vector{3, 2});
-  rules.passing = {7};
+  LetHold({7});
   CHECK(days.GetObjectByDayNom(3)->id == 1);
   CHECK(Ids(week.Datas()) == std::vector{3, 1, 2});
 }
 
 TEST_CASE("a calendar's day has other rewards the first time") {
   Run run;
-  struct Takes : MarathonRecords {
-    int count = 0;
-    int GetTakeCount(int) override { return count; }
-  } takes;
   struct Calendar : MarathonCalendar {
     MarathonData today;
     MarathonData* GetCurrentMarathonDay() override { return &today; }
@@ -97,7 +95,7 @@ TEST_CASE("a calendar's day has other rewards the first time") {
   for (auto& [takeCount, today, isAlternative] : cases) {
     CAPTURE(takeCount);
     CAPTURE(today);
-    takes.count = takeCount;
+    MarathonUserStorage::Get().GetDataOrCreateNew(day.id, true)->takeCount = takeCount;
     calendar.today.dayNom = today;
     CHECK((&day.Rewards() == &day.alternativeOneTimeRewards) == isAlternative);
   }
@@ -105,7 +103,7 @@ TEST_CASE("a calendar's day has other rewards the first time") {
 
 TEST_CASE("the wheel draws its sectors by their weights") {
   TestHome home;
-  Rules rules;
+  LetHold({});
   GiveDocument(home, "Data/Tables/WheelOfFortuneSettings",
                R"({"Items":[{"id":2,"spinCount":5,"rewards":[{"id":11,"probability":50},
                    {"id":12,"probability":30,"activatorId":7},{"id":13,"probability":20}]}]})");
@@ -121,12 +119,12 @@ TEST_CASE("the wheel draws its sectors by their weights") {
   CHECK(wheel.GetElementById(12).probability == 80);
   CHECK_THROWS_AS(wheel.GetElementById(14), std::out_of_range);
 
-  rules.passing = {7};
+  LetHold({7});
   CHECK(draw(49) == std::pair(11, 0));
   CHECK_THROWS_AS(draw(100), std::out_of_range);
   CHECK(draw(50) == std::pair(12, 1));
   CHECK(draw(99) == std::pair(13, 2));
-  rules.passing = {};
+  LetHold({});
   CHECK(draw(60) == std::pair(13, 1));
   CHECK(wheel.GetAllElementsWithoutCheckingNeeds(-1).size() == 3);
 
@@ -144,7 +142,7 @@ TEST_CASE("the wheel draws its sectors by their weights") {
 
 TEST_CASE("the wheel's record is filled once after an update, and its free spins return every day") {
   TestHome home;
-  Rules rules;
+  LetHold({});
   Time::DriveByHand(86400 * 20000, 0);
   WheelOfFortuneUserData old;
   old.id = 2;

@@ -4,24 +4,22 @@
 
 #include "game/GiveRows.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/player/PlayerRecord.h"
 #include "game/restaurants/LevelStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/LevelStaff.h"
-#include "game/skins/StaffSkinRecords.h"
 #include "game/skins/StaffSkinsStorage.h"
+#include "game/skins/StaffSkinsUserStorage.h"
 #include "game/visitors/InvestorDataStorage.h"
 #include "game/visitors/InvestorUserStorage.h"
 
 namespace {
 
-struct Wardrobe : StaffSkinRecords, LevelStaff, RunningLevel {
-  StaffSkinData* GetEquippedSkinData() override { return StaffSkinsStorage::Get().GetObjectByID(worn); }
-  bool IsUnlocked(int skinId) override { return skinId < 3; }
+struct Wardrobe : LevelStaff, RunningLevel {
+  Wardrobe() { StaffSkinsUserStorage::Get().GetData().unlockedSkins = {1, 2}; }
   void ApplySkins() override { ++dressed; }
   LevelData* Data() override { return &level; }
 
-  int worn = 1, dressed = 0;
+  int dressed = 0;
   LevelData level;
 };
 
@@ -35,7 +33,7 @@ TEST_CASE("the workers change clothes when another uniform was chosen") {
       "receivingInfo":{"type":1}}])");
   skins.LastEquipId = 1;
   auto choose = [&](int id) {
-    wardrobe.worn = id;
+    StaffSkinsUserStorage::Get().GetData().equippedId = id;
     skins.WindowClosed();
     return wardrobe.dressed;
   };
