@@ -4,6 +4,9 @@
 #include "engine/base/Time.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Vibration.h"
+#include "game/base/StartsWith.h"
+
+STARTS_WITH(Play, HapticFeedbackController::Init())
 
 static constexpr double kDelay = 0.4;
 static constexpr int kLightMilliseconds = 25;

@@ -2,65 +2,44 @@
 
 #include "advertising/AdManager.h"
 #include "app/ApplicationController.h"
-#include "app/HapticFeedbackController.h"
 #include "app/InternetController.h"
 #include "app/LogCatcher.h"
 #include "app/Ticker.h"
 #include "app/Upkeep.h"
 #include "boot/RemoteConfig.h"
-#include "comics/ShowComics.h"
 #include "comics/StoryComics.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/tasks/Loop.h"
-#include "equipment/chests/ThreeChestWindow.h"
-#include "equipment/clothes/ShowClothes.h"
-#include "equipment/relics/ShowRelics.h"
 #include "game/GameTables.h"
 #include "game/PlayerRecords.h"
 #include "game/SettingsStorage.h"
 #include "game/base/BuildNumber.h"
 #include "game/base/ServerTime.h"
-#include "game/conditions/SmartActivatorHelper.h"
+#include "game/base/StartsWith.h"
 #include "game/days/MarathonCalendar.h"
 #include "game/days/NewDayStateHelper.h"
-#include "game/days/ThreeDaysRewardController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/player/RateUs.h"
 #include "game/player/StatHelper.h"
 #include "game/player/Tutorial.h"
-#include "game/quests/QuestStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/rewards/SOStorages.h"
-#include "game/shop/ShopStarts.h"
 #include "game/texts/Localization.h"
 #include "hud/HUD.h"
 #include "hud/buttons/ReachedButtons.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
-#include "quests/ActionController.h"
-#include "quests/LevelQuestEvents.h"
-#include "screens/ShowLevels.h"
-#include "screens/ShowVisitors.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"
 #include "server/SocialController.h"
 #include "server/UserServerId.h"
 #include "services/Services.h"
-#include "settings/AccountSelectWindow.h"
-#include "shop/AfkController.h"
-#include "shop/BuyHardWindow.h"
-#include "shop/ChestPreviewWindow.h"
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
-#include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
-#include "shop/ShopEventController.h"
 #include "shop/SubscriptionController.h"
-#include "shop/moneybox/UpgradeMoneyBoxWidget.h"
-#include "shop/window/ShopWindow.h"
 #include "sound/SoundsManager.h"
 #include "storage/DBHelper.h"
 #include "ui/LocaliztionLabel.h"
@@ -85,22 +64,8 @@ void Boot::Construct(DataManagement::IStoragesStartup& startup, DataManagement::
   iOSSupportModuleTools = &supportTools;
 }
 
-// Lower layers ask them from now on.
-static void MakeThoseWhoAnswer() {
-  Run::Get<AccountSelection>();
-  Run::Get<ShowComics>();
-  Run::Get<ShowVisitors>();
-  Run::Get<ShopWays>();
-  Run::Get<ShowChestInformation>();
-  Run::Get<ShowLevels>();
-  Run::Get<ShowClothes>();
-  Run::Get<ShowBuyWindows>();
-  Run::Get<UpgradeMoneyBoxes>();
-  Run::Get<ShowRelics>();
-}
-
 void Boot::OnCreate() {
-  MakeThoseWhoAnswer();
+  StartsWith::Begin(StartPhase::Game);
   DeviceScreen::Get().KeepAwake(true);
   Owner().Add<ApplicationController>();
   Owner().Add<InternetController>();
@@ -223,14 +188,12 @@ Routine<> Boot::InitRecords() {
   InitUserStorages();
   co_await storagesStartup->InitReadWriteStorages();
   PlayerUserStorage::Get().GetData();  // makes a new player's record
-  SmartActivatorHelper::Get();         // tables ask them from now on
-  ActionController::Get();
-  LevelQuestEvents::Get();
   co_await NextFrame();
   SoundsManager::Get().SetUpSoundTheme();
   Tell("FB remote config");
   co_await NotForLong("the remote configuration", RemoteConfig::FetchDataAsync());
   RemoteConfig::Apply();
+  StartsWith::Begin(StartPhase::Records);
   StatHelper::SendSimpleEvent("storages_inited");
   NewDayStateHelper::TrySendDailyEntryStat();
 }
@@ -266,9 +229,7 @@ Routine<> Boot::WaitForServerTime() {
 
 Routine<> Boot::OpenLevel() {
   Tell("Tutorial, moneybox, shop offer controllers initing");
-  Tutorial::Get().Init();
-  MoneyBoxController::Get().Init();
-  ShopOffers::Get().Init();
+  StartsWith::Begin(StartPhase::Level);
   Tell("Loading level");
   co_await LevelController::Get().LoadLevel(PlayerUserStorage::Get().GetLevel(), false);
   PlayerUserStorage::Get().ReplaceChestsIfNeeded();
@@ -306,21 +267,13 @@ static void WelcomeNewBuild() {
 
 void Boot::InitFeatures() {
   Tell("ad boost, token helper, transportHelper initialize");
-  ThreeChestWindow::OfferAfterNewBenches();
   Tell("internet controller launching");
   InternetController::Get()->Launch();
   StatHelper::SendSimpleEvent("time_received");
   WelcomeNewBuild();
   Tell("Many Controllers initing");
-  AfkController::Get().Initialize();
-  RateUs::Get().Init();
-  HapticFeedbackController::Init();
-  ShopEventController::Get().Init();
+  StartsWith::Begin(StartPhase::Play);
   StatHelper::SendSimpleEvent("loading_completed");
-  MarathonCalendar::Get().InitMarathon();
-  HUDView::Get()->currencyWidgets->Init();
-  QuestStorage::Get().InitTicketData();
-  ThreeDaysRewardController::Get().Init();
 }
 
 Routine<> Boot::BeginToPlay() {

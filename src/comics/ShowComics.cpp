@@ -2,6 +2,9 @@
 
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
+#include "game/base/StartsWith.h"
+
+STARTS_WITH(Game, Run::Get<ShowComics>())
 
 void ShowComics::ShowComicsWindow(int comicsId) {
   using enum WindowPriority;

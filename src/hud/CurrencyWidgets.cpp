@@ -1,12 +1,15 @@
 #include "hud/CurrencyWidgets.h"
 
 #include "engine/tasks/Loop.h"
+#include "game/base/StartsWith.h"
 #include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicWindows.h"
 #include "game/restaurants/LevelHelper.h"
+#include "hud/HUD.h"
 
 COMPONENT(CurrencyWidgets)
+STARTS_WITH(Play, HUDView::Get()->currencyWidgets->Init())
 
 Routine<> CurrencyWidgets::Start() {
   if (_waitForInit) co_await Until([] { return LevelHelper::Get().IsInited(); });

@@ -1,6 +1,5 @@
 #include "level/Level.h"
 
-#include "game/boosts/Banners.h"
 #include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
@@ -24,7 +23,6 @@ void Level::Init() {
   manager->Init();
   if (auto* data = Data()) UpgradeManager::Get().Init(*data);
   LevelNews::Get().levelOpened.Raise(*manager);
-  Banners::Get().Init();
   SoundsManager::Get().PlayLoopingAmbient(id, 1);
 }
 

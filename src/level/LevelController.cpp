@@ -22,7 +22,6 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/ComicsWindows.h"
 #include "game/restaurants/LevelHelper.h"
-#include "game/shop/ShopStarts.h"
 #include "game/visitors/InvestorUserStorage.h"
 #include "level/ClickManager.h"
 #include "level/LevelHud.h"
@@ -154,7 +153,6 @@ void LevelController::StartLevel() {
   LevelHelper::Get().Init();
   Level::Get()->Init();
   LevelHud::Get().InitHudView();
-  SubscriptionButton::Get().Init();
   OnLevelGameObjectLoaded.Raise();
 }
 
@@ -285,7 +283,6 @@ Task<> LevelController::EmptyLevel() {
 
 Task<> LevelController::UncoverLevel() {
   LevelHud::Get().SetPopupLayersActive(true);
-  ShopOffers::Get().Init();
   co_await Seconds(1);
   LoaderWindow::Release(kCovers);
   QuestWidgets::Get().InitQuestViewController();

@@ -1,5 +1,6 @@
 #include "quests/ActionController.h"
 
+#include "game/base/StartsWith.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
@@ -11,6 +12,8 @@
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
+
+STARTS_WITH(Records, ActionController::Get())
 
 ActionController::ActionController() {
   auto& news = LevelNews::Get();

@@ -1,10 +1,13 @@
 #include "quests/LevelQuestEvents.h"
 
+#include "game/base/StartsWith.h"
 #include "game/quests/Quests.h"
 #include "level/LevelNews.h"
 #include "level/Order.h"
 #include "level/benches/Bench.h"
 #include "level/moving/CarCustomer.h"
+
+STARTS_WITH(Records, LevelQuestEvents::Get())
 
 using enum QuestType;
 

@@ -1,9 +1,12 @@
 #include "screens/ShowLevels.h"
 
+#include "game/base/StartsWith.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
 #include "screens/upgrades/UpgradeWindow.h"
+
+STARTS_WITH(Game, Run::Get<ShowLevels>())
 
 void ShowLevels::ShowAsync(bool nextCity, WindowPriority priority) {
   MapWindow::ShowAsync(nextCity, priority).Forget();

@@ -1,7 +1,10 @@
 #include "screens/ShowVisitors.h"
 
+#include "game/base/StartsWith.h"
 #include "screens/InvestorWindow.h"
 #include "screens/StaffWindow.h"
+
+STARTS_WITH(Game, Run::Get<ShowVisitors>())
 
 using enum WindowPriority;
 

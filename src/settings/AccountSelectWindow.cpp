@@ -5,6 +5,7 @@
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/texts/Localization.h"
@@ -13,6 +14,7 @@
 
 COMPONENT(AccountSelectWindow)
 COMPONENT(AccountSelectBlock)
+STARTS_WITH(Game, Run::Get<AccountSelection>())
 
 using AuthCommand::KeepLocal, AuthCommand::TakeAccount;
 

@@ -9,12 +9,15 @@
 #include "engine/tasks/Application.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
 #include "shop/AFKWindow.h"
+
+STARTS_WITH(Play, AfkController::Get().Initialize())
 
 void AfkController::Initialize() {
   auto& levels = LevelController::Get();

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "game/base/StartsWith.h"
 #include "game/texts/Localization.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/ShopController.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(BuyHardWindow)
+STARTS_WITH(Game, Run::Get<ShowBuyWindows>())
 
 Task<> BuyHardWindow::ShowAsync(CurrencyType currency, double difference, WindowPriority priority) {
   co_await OpenAnother(priority, [=](auto& window) {

@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Numbers.h"
+#include "game/base/StartsWith.h"
 #include "game/benches/LevelBenches.h"
 #include "game/chests/ChestHelper.h"
 #include "game/clothes/EquipmentHelper.h"
@@ -20,6 +21,7 @@
 
 COMPONENT(ChestPreviewWindow)
 COMPONENT(FakeSlotChestInfo)
+STARTS_WITH(Game, Run::Get<ShowChestInformation>())
 
 namespace {
 

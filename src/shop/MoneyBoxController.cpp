@@ -4,6 +4,7 @@
 
 #include "engine/base/Lists.h"
 #include "equipment/skins/SkinWindows.h"
+#include "game/base/StartsWith.h"
 #include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/StatHelper.h"
@@ -12,6 +13,8 @@
 #include "shop/ShopController.h"
 #include "shop/moneybox/MoneyBoxOfferWindows.h"
 #include "ui/messages/StepsInfoWindow.h"
+
+STARTS_WITH(Records, MoneyBoxController::Get().Init())
 
 static MoneyBoxUserData& Record() { return MoneyBoxUserStorage::Get().GetCurrentData(); }
 

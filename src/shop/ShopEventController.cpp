@@ -5,12 +5,15 @@
 #include "app/Ticker.h"
 #include "engine/base/Lists.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/money/PlayerHelper.h"
 #include "game/shop/ShopEventUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/ShopController.h"
 #include "shop/window/ShopWindow.h"
 #include "ui/WindowController.h"
+
+STARTS_WITH(Play, ShopEventController::Get().Init())
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "game/rewards/SOStorages.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "game/texts/Localization.h"
+#include "level/LevelController.h"
 #include "server/GetSaveCommand.h"
 #include "shop/BuyHardWindow.h"
 #include "shop/MoneyBoxController.h"
@@ -36,7 +37,8 @@ struct OfferShop : TestShop {
   }
   // The offers that came up by themselves just now.
   static std::string Appear() {
-    ShopOfferController::Get().Init();
+    ShopOfferController::Get();
+    LevelController::Get().OnLevelGameObjectLoaded.Raise();
     std::string text;
     for (int id : {900, 901}) {
       auto& record = *ShopOfferUserStorage::Get().GetDataOrCreateNew(id, true);

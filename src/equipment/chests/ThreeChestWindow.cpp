@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Loop.h"
 #include "game/base/RandomHelper.h"
+#include "game/base/StartsWith.h"
 #include "game/chests/ThreeChestStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
@@ -10,6 +11,7 @@
 #include "sound/SoundsManager.h"
 
 COMPONENT(ThreeChestWindow)
+STARTS_WITH(Play, ThreeChestWindow::OfferAfterNewBenches())
 
 namespace {
 

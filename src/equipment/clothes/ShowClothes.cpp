@@ -1,6 +1,9 @@
 #include "equipment/clothes/ShowClothes.h"
 
 #include "equipment/clothes/EquipInfoWindow.h"
+#include "game/base/StartsWith.h"
+
+STARTS_WITH(Game, Run::Get<ShowClothes>())
 
 using enum WindowPriority;
 

@@ -4,7 +4,10 @@
 #include "equipment/relics/RelicWindowButton.h"
 #include "equipment/skins/SkinWindows.h"
 #include "equipment/skins/StaffSkinsTab.h"
+#include "game/base/StartsWith.h"
 #include "hud/buttons/LockedButtonController.h"
+
+STARTS_WITH(Game, Run::Get<ShowRelics>())
 
 using enum WindowPriority;
 

@@ -4,12 +4,15 @@
 
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/days/ThreeDaysRewardDataStorage.h"
 #include "game/days/ThreeDaysRewardUserDataStorage.h"
 #include "game/days/ThreeDaysWidget.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+
+STARTS_WITH(Play, ThreeDaysRewardController::Get().Init())
 
 static int FirstTakeTime() { return PlayerUserStorage::Get().GetThreeDaysRewardFirstGetTime(); }
 static int EndTime() { return FirstTakeTime() + SettingsStorage::Get().GetThreeDaysRewardActiveTime(); }

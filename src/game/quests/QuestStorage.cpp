@@ -1,7 +1,10 @@
 #include "game/quests/QuestStorage.h"
 
+#include "game/base/StartsWith.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/Quests.h"
+
+STARTS_WITH(Play, QuestStorage::Get().InitTicketData())
 
 QuestStorage& QuestStorage::Get() { return Run::Get<QuestStorage>(); }
 

@@ -1,6 +1,7 @@
 #include "hud/buttons/ReachedButtons.h"
 
 #include "engine/ui/FindElements.h"
+#include "game/base/StartsWith.h"
 #include "game/money/PlayerHelper.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
@@ -36,4 +37,4 @@ void ReachedButtons::OnCreate() {
   });
 }
 
-void ReachedButtons::Init() { OpenReached(); }
+STARTS_WITH(Level, OpenReached())

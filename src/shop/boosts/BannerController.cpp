@@ -10,6 +10,7 @@
 #include "game/relics/RelicHelper.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/RunningLevel.h"
+#include "level/LevelNews.h"
 #include "level/benches/Bench.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "shop/boosts/BoostSales.h"
@@ -20,9 +21,11 @@ COMPONENT(BannerController)
 static constexpr int kLessonOnBanners = 8;
 static constexpr double kLeastRevenue = 110;
 
-void BannerController::Init() {
-  StopRoutines();
-  StartRoutine(Schedule());
+void BannerController::OnCreate() {
+  LevelNews::Get().levelOpened.Subscribe(this, [this](Manager&) {
+    StopRoutines();
+    StartRoutine(Schedule());
+  });
 }
 
 bool BannerController::CanShow() {

@@ -1,14 +1,13 @@
 // Lets gifts pass by from time to time, while the player runs his restaurant.
 #pragma once
 #include "engine/objects/Scene.h"
-#include "game/boosts/Banners.h"
 #include "shop/boosts/Banner.h"
 
-class BannerController : public Component, public Published<BannerController>, public Banners {
+class BannerController : public Component, public Published<BannerController> {
  public:
   using Published<BannerController>::Get;
 
-  void Init() override;  // another level stands there
+  void OnCreate() override;
   static bool CanShow();
   void ShowHardBannerForce(bool isForceSkip);  // until it is taken
   void ShowBannerImmediately();

@@ -1,11 +1,13 @@
 #include "shop/moneybox/UpgradeMoneyBoxWidget.h"
 
 #include "engine/ui/Templates.h"
+#include "game/base/StartsWith.h"
 #include "game/money/TokenUserStorage.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 
 COMPONENT(UpgradeMoneyBoxWidget)
+STARTS_WITH(Game, Run::Get<UpgradeMoneyBoxes>())
 
 void UpgradeMoneyBoxWidget::OnCreate() {
   animator->SetTrigger("Open");

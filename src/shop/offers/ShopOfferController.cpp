@@ -5,17 +5,21 @@
 #include "app/InformationWindows.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 #include "shop/boosts/BoostSales.h"
 #include "shop/offers/KitOfferWindows.h"
 #include "shop/offers/PlainOfferWindows.h"
 #include "shop/subscription/SubscriptionWindow.h"
+
+STARTS_WITH(Level, ShopOfferController::Get())
 
 static ShopOfferUserData& RecordOf(const ShopOfferData& data) {
   return *ShopOfferUserStorage::Get().GetDataOrCreateNew(data.id, true);
@@ -25,9 +29,10 @@ ShopOfferController::ShopOfferController() {
   LockedButtonController::Get().OnUnlock.Subscribe(this, [this](TutorialUnlockButtonType type) {
     if (type == TutorialUnlockButtonType::ShopButton) Reinit();
   });
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { LevelOpened(); });
 }
 
-void ShopOfferController::Init() {
+void ShopOfferController::LevelOpened() {
   auto onSale = FindOnSale();
   AutoShow(onSale);
   Reinit();

@@ -5,20 +5,18 @@
 
 #include "engine/base/Event.h"
 #include "game/shop/ShopOfferStorage.h"
-#include "game/shop/ShopStarts.h"
 
 struct ShopOfferUserData;
 struct ShopSlotData;
 
-class ShopOfferController : public ShopOffers, Subscriber {
+class ShopOfferController : Subscriber {
  public:
   static ShopOfferController& Get() { return Run::Get<ShopOfferController>(); }
   ShopOfferController();
 
   Event<> OnActiveOffersChanged;
 
-  void Init() override;  // looks up what is on offer, and lets the offers appear whose time has come
-  void Reinit();         // only looks it up
+  void Reinit();  // looks up what is on offer
   const std::vector<const ShopOfferData*>& GetActiveOffers() const { return activeElements; }
 
   static void ShowOfferWindow(const ShopOfferData& data, bool fromClick, bool fullScreen = false);
@@ -26,6 +24,7 @@ class ShopOfferController : public ShopOffers, Subscriber {
   static const ShopSlotData* GetShopSlot(const ShopOfferData& data);  // null: there is nothing to sell
 
  private:
+  void LevelOpened();  // the offers appear whose time has come
   static std::vector<const ShopOfferData*> FindOnSale();
   static void AutoShow(std::vector<const ShopOfferData*> offers);
 

@@ -3,6 +3,7 @@
 #include "app/Ticker.h"
 #include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/ShowBadge.h"
+#include "level/LevelController.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/subscription/SubscriptionWindow.h"
@@ -12,9 +13,10 @@ COMPONENT(SubscriptionWindowButton)
 
 void SubscriptionWindowButton::OnCreate() {
   Ticker::OnTick().Subscribe(this, [this] { RefreshPin(); });
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { ShowIfUseful(); });
 }
 
-void SubscriptionWindowButton::Init() {
+void SubscriptionWindowButton::ShowIfUseful() {
   Owner().SetActive(PlayerUserStorage::Get().IsTicketsAvailable() && !IAPXsollaController::NeedUsexsolla());
   RefreshPin();
 }

@@ -1,12 +1,10 @@
 #pragma once
-#include "game/shop/ShopStarts.h"
 #include "hud/buttons/LockedButton.h"
 
 // Leads to the subscription; its badge says that presents wait, or that today the player hasn't looked yet.
 // Hidden from players for whom there is none.
-class SubscriptionWindowButton : public Component, public SubscriptionButton {
+class SubscriptionWindowButton : public Component {
  public:
-  void Init() override;
   void OnCreate() override;
 
   FIELDS(pin, _myLockedButton)
@@ -14,6 +12,7 @@ class SubscriptionWindowButton : public Component, public SubscriptionButton {
 
  private:
   void Click();
+  void ShowIfUseful();
   void RefreshPin();
 
   Ref<Element> pin;

@@ -3,6 +3,7 @@
 #include "app/ApplicationController.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/conditions/SmartActivatorHelper.h"
 #include "game/events/EventScheduleController.h"
@@ -18,6 +19,7 @@
 #include "sound/SoundsManager.h"
 
 COMPONENT(ShopWindow)
+STARTS_WITH(Game, Run::Get<ShopWays>())
 
 // Where things are sold
 
