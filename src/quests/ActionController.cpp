@@ -1,14 +1,12 @@
 #include "quests/ActionController.h"
 
 #include "game/base/StartsWith.h"
-#include "game/chests/ChestHelper.h"
-#include "game/chests/ChestStorage.h"
-#include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/restaurants/RunningLevel.h"
+#include "game/rewards/Prizes.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -102,28 +100,7 @@ void ActionController::CheckQuests() {
 }
 
 static void Grant(const ShopKitElement& prize) {
-  static const std::string kPlacement = "eventPrize";
-  auto& player = PlayerUserStorage::Get();
-  switch (prize.rewardType) {
-    case KitElementType::Chest:
-      if (auto* chest = ChestStorage::Get().GetObjectByID(prize.rewardId, true))
-        ChestHelper::AddChest(chest->id, prize.count, false);
-      return;
-    case KitElementType::Hard:
-      PlayerHelper::Get().AddMoney(CurrencyType::Hard, prize.count, kPlacement);
-      return StatHelper::SendGetHardStat("event_quest", prize.count);
-    case KitElementType::AdSkip:
-      return player.SkipAd();
-    case KitElementType::Clothes:
-      EquipmentUserStorage::Get().AddEquipment(prize.rewardId, prize.rewardGrade);
-      return StatHelper::SendPlayerGetEquipment("chest", {{prize.rewardId, prize.rewardGrade}});
-    case KitElementType::X2Revenue:
-      return player.MakeX2Revenue();
-    case KitElementType::AdTicket:
-      return PlayerHelper::Get().AddMoney(CurrencyType::AdTicket, prize.count, kPlacement);
-    default:
-      return;
-  }
+  Prizes::Grant(prize, {.placement = "eventPrize", .gems = "event_quest", .tickets = "", .clothes = "chest"});
 }
 
 void ActionController::RewardPlayer(const ActionQuestData& quest) {

@@ -7,21 +7,18 @@
 #include "equipment/skins/SkinWindows.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
-#include "game/boosts/BoostUserStorage.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/chests/ChestsOfHud.h"
-#include "game/clothes/EquipmentUserStorage.h"
 #include "game/conditions/SmartActivatorHelper.h"
 #include "game/events/EventScheduleController.h"
-#include "game/events/progress/ManagerCards.h"
-#include "game/events/progress/ProgressEventStages.h"
 #include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
+#include "game/rewards/Prizes.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
@@ -29,7 +26,6 @@
 #include "shop/IAPXsollaController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/SubscriptionController.h"
-#include "shop/boosts/SkipTimeSplash.h"
 #include "shop/offers/BaseOfferWindow.h"
 #include "storage/WritesAgain.h"
 
@@ -58,21 +54,6 @@ void AddTickets(double count, const std::string& placement, const std::string& r
   auto& balances = PlayerHelper::Get();
   balances.AddMoney(CurrencyType::AdTicket, count, placement);
   StatHelper::GetTicketStat(reportedPlacement, count, balances.TicketsProperty().Get().count);
-}
-
-void SkipTime(int seconds) {
-  double money = LevelHelper::Get().GetMoneyForTime(seconds);
-  LevelHelper::Get().AddMoney(money);
-  ProgressEventStages::Get().AddProgress(money);
-  SkipTimeSplash::Show(money);
-}
-
-void ProlongMultiplier(int multiplier, int seconds) {
-  auto& boosts = BoostUserStorage::Get();
-  auto later = [&](int end) { return std::max(Utility::GetUnixTime(), end) + seconds; };
-  if (multiplier == 2) boosts.SetAdditionalX2BonusTime(later(boosts.GetAdditionalX2AdBonusTime()));
-  if (multiplier == 4) boosts.SetX4BonusTime(later(boosts.GetX4BonusTime()));
-  if (multiplier == 5) boosts.SetAdditionalX5BonusTime(later(boosts.GetAdditionalX5AdBonusTime()));
 }
 
 }  // namespace
@@ -222,44 +203,8 @@ void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& p
 }
 
 void ShopController::RewardShopKit(const ShopKitData& kit, int shopSlotId, const std::string& placement) {
-  for (auto& element : kit.elements) Get().RewardShopKitElement(element, shopSlotId, placement);
-}
-
-void ShopController::RewardShopKitElement(const ShopKitElement& element, int shopSlotId,
-                                          const std::string& placement) {
-  auto& balances = PlayerHelper::Get();
-  auto& boosts = BoostUserStorage::Get();
-  switch (int count = element.count; element.rewardType) {
-    case KitElementType::Chest:
-      return ChestHelper::AddChest(element.rewardId, count, true);
-    case KitElementType::Hard:
-      balances.AddMoney(CurrencyType::Hard, count, placement);
-      return StatHelper::SendGetHardStat(placement, count, shopSlotId);
-    case KitElementType::AdSkip:
-      return PlayerUserStorage::Get().SkipAd();
-    case KitElementType::Clothes:
-      EquipmentUserStorage::Get().AddEquipment(element.rewardId, element.rewardGrade, 1);
-      return;
-    case KitElementType::X2Revenue:
-      return PlayerUserStorage::Get().MakeX2Revenue();
-    case KitElementType::EventToken:
-      return balances.AddMoney(CurrencyType::EventToken, count, placement);
-    case KitElementType::SkipTime:
-      return SkipTime(count);
-    case KitElementType::AdBoostTime:
-      return;
-    case KitElementType::AdditionalMultiplierBonus:
-      return ProlongMultiplier(element.rewardId, count);
-    case KitElementType::AdTicket:
-      return AddTickets(count, placement, "shopkit");
-    case KitElementType::BoostWindowAccumulatedX2Revenue:
-      return boosts.AddX2AccumulatedCount(count);
-    case KitElementType::BoostWindowAccumulatedX5Revenue:
-      return boosts.AddX5AccumulatedCount(count);
-    case KitElementType::BoostWindowAccumulatedSkipTime:
-      return boosts.AddSkipTimeAccumulatedCount(count);
-    case KitElementType::ProgressEventCard:
-      return ManagerCards::AddCards(element.rewardId, count, placement);
+  for (auto& element : kit.elements) {
+    Prizes::Grant(element, {.placement = placement, .shopSlotId = shopSlotId});
   }
 }
 

@@ -6,14 +6,13 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
-#include "game/rewards/KitRewards.h"
 #include "game/rewards/ShopKitStorage.h"
 #include "game/shop/Shop.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "game/shop/ShopTabDataStorage.h"
 
-class ShopController : public KitRewards, public ShopSlots, Subscriber {
+class ShopController : public ShopSlots, Subscriber {
  public:
   static ShopController& Get() { return Run::Get<ShopController>(); }
   ShopController();
@@ -37,7 +36,6 @@ class ShopController : public KitRewards, public ShopSlots, Subscriber {
   void ForgetPurchase(const ShopSlotData& slot) { purchases.erase(slot.id); }  // it won't be
 
   static void RewardShopKit(const ShopKitData& kit, int shopSlotId, const std::string& placement);
-  void RewardShopKitElement(const ShopKitElement& element, int shopSlotId, const std::string& placement) override;
 
   // Whether it is on sale at this moment. Notes when its time on sale began and ended.
   bool CheckSlotActivation(const ShopSlotData& slot);

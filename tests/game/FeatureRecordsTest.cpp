@@ -9,6 +9,7 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/chests/ChestStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
@@ -43,7 +44,8 @@ TEST_CASE("a subscription's presents wait until they are taken") {
   CHECK(game.Heard() == "get_hard UserId='' from='shop' count=8 level=0 AdTicketCount=0 HardCount='0'\n");
   CHECK_FALSE(subscription.HasReward(Hard));
   subscription.ClaimRemainingRewards();
-  CHECK(game.Heard() == "element 9 0 subscription\n");
+  CHECK(game.Heard() ==
+        "AdTicketGeted UserId='' placement='shopkit' addedCount=2 tickets_left=2 AdTicketCount=0\n");
   CHECK_FALSE(subscription.HasReward());
 }
 
@@ -51,6 +53,7 @@ TEST_CASE("each present of a subscription reaches its record") {
   TestHome home;
   RestOfTheGame game;
   Give<ChestStorage>(R"([{"id":6,"withMultipleItems":true}])");
+  Give<FeaturesDisablingStorage>(R"([{"id":0}])");
   PlayerUserStorage::Get().InitItems();
   PlayerHelper::Get().Init();
   BoostUserStorage::Get().InitItems();
@@ -63,7 +66,9 @@ TEST_CASE("each present of a subscription reaches its record") {
   }
   CHECK(game.Heard() ==
         "get_hard UserId='' from='shop' count=2 level=1 AdTicketCount=0 HardCount='2'\n"
-        "AdTicketGeted UserId='' placement='subscription' addedCount=2 tickets_left=2 AdTicketCount=2\n");
+        "AdTicketGeted UserId='' placement='subscription' addedCount=2 tickets_left=2 AdTicketCount=2\n"
+        "ProgressEventCurrencyGet action='CardsGet' placement='sub' count=2 id=6 chestId=-1 eventId=-1 "
+        "AdTicketCount=2\n");
   CHECK(PlayerUserStorage::Get().GetChestsInStockCount(6) == 2);
   for (auto type : {CurrencyType::Hard, CurrencyType::EventToken, CurrencyType::AdTicket}) {
     CHECK(*PlayerHelper::Get().GetMyMoney(type) == 2);

@@ -10,11 +10,10 @@
 #include "game/events/SecondaryEventStorage.h"
 #include "game/events/SecondaryEvents.h"
 #include "game/relics/RelicWindows.h"
-#include "game/rewards/KitRewards.h"
 #include "game/rewards/ShopKitStorage.h"
 #include "game/shop/Shop.h"
 
-struct RestOfTheGame : KitRewards, Subscriptions, Boosts, RelicWindows, SecondaryEvents {
+struct RestOfTheGame : Subscriptions, Boosts, RelicWindows, SecondaryEvents {
   static constexpr int kNow = 1800000000;
 
   RestOfTheGame() {
@@ -34,9 +33,6 @@ struct RestOfTheGame : KitRewards, Subscriptions, Boosts, RelicWindows, Secondar
     heard += fmt::format(text, std::forward<A>(values)...) + "\n";
   }
 
-  void RewardShopKitElement(const ShopKitElement& element, int slot, const std::string& placement) override {
-    Note("element {} {} {}", int(element.rewardType), slot, placement);
-  }
   bool IsSubscriptionActive() override { return isSubscribed; }
   bool IsAdBoostActive() override { return adBoost > 0; }
   double ADRevenue() override { return adBoost; }

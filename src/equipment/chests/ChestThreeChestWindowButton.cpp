@@ -12,7 +12,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
-#include "game/rewards/KitRewards.h"
+#include "game/rewards/Prizes.h"
 #include "hud/CurrencyWidget.h"
 #include "sound/SoundsManager.h"
 
@@ -58,7 +58,7 @@ void ChestThreeChestWindowButton::Give() {
     default:
       break;
   }
-  KitRewards::Get().RewardShopKitElement(element, 0, "ThreeChest");
+  Prizes::Grant(element, {.placement = "ThreeChest"});
 }
 
 void ChestThreeChestWindowButton::GiveSkippedTime() {

@@ -1,13 +1,7 @@
 #include "game/shop/SubscriptionUserStorage.h"
 
 #include "game/base/ServerTime.h"
-#include "game/boosts/BoostUserStorage.h"
-#include "game/chests/ChestHelper.h"
-#include "game/clothes/EquipmentUserStorage.h"
-#include "game/money/PlayerHelper.h"
-#include "game/player/PlayerUserStorage.h"
-#include "game/player/StatHelper.h"
-#include "game/rewards/KitRewards.h"
+#include "game/rewards/Prizes.h"
 
 SubscriptionUserStorage& SubscriptionUserStorage::Get() { return Run::Get<SubscriptionUserStorage>(); }
 
@@ -34,12 +28,12 @@ void SubscriptionUserData::ClaimReward(KitElementType rewardType) {
   if (reward == unclaimedRewards.end()) return;
   auto element = std::move(*reward);
   unclaimedRewards.erase(reward);
-  RewardShopKitElement(element);
+  Prizes::Grant(element, {.placement = "sub", .gems = "shop", .tickets = "subscription"});
 }
 
 void SubscriptionUserData::ClaimRemainingRewards() {
   for (auto& element : std::exchange(unclaimedRewards, {})) {
-    KitRewards::Get().RewardShopKitElement(element, 0, "subscription");
+    Prizes::Grant(element, {.placement = "subscription"});
   }
 }
 
@@ -53,36 +47,4 @@ void SubscriptionUserData::TryResetWindowOpenTime() {
   openedWindowToday = false;
   lastWindowOpenTime = 0;
   SubscriptionUserStorage::Get().UpdateItem(*this);
-}
-
-void SubscriptionUserData::RewardShopKitElement(const ShopKitElement& element) {
-  const std::string kPlacement = "sub";
-  auto& balances = PlayerHelper::Get();
-  switch (int count = element.count; element.rewardType) {
-    case KitElementType::Chest:
-      return ChestHelper::AddChest(element.rewardId, count, true);
-    case KitElementType::Hard:
-      balances.AddMoney(CurrencyType::Hard, count, kPlacement);
-      return StatHelper::SendGetHardStat("shop", count);
-    case KitElementType::AdSkip:
-      return PlayerUserStorage::Get().SkipAd();
-    case KitElementType::Clothes:
-      EquipmentUserStorage::Get().AddEquipment(element.rewardId, element.rewardGrade, 1);
-      return;
-    case KitElementType::X2Revenue:
-      return PlayerUserStorage::Get().MakeX2Revenue();
-    case KitElementType::EventToken:
-      return balances.AddMoney(CurrencyType::EventToken, count, kPlacement);
-    case KitElementType::AdTicket:
-      balances.AddMoney(CurrencyType::AdTicket, count, kPlacement);
-      return StatHelper::GetTicketStat("subscription", count, balances.TicketsProperty().Get().count);
-    case KitElementType::BoostWindowAccumulatedX2Revenue:
-      return BoostUserStorage::Get().AddX2AccumulatedCount(count);
-    case KitElementType::BoostWindowAccumulatedX5Revenue:
-      return BoostUserStorage::Get().AddX5AccumulatedCount(count);
-    case KitElementType::BoostWindowAccumulatedSkipTime:
-      return BoostUserStorage::Get().AddSkipTimeAccumulatedCount(count);
-    default:
-      return;  // the others are no presents of a subscription
-  }
 }

@@ -23,9 +23,6 @@ struct SubscriptionUserData : BaseUserData {
   void ClaimRemainingRewards();
   void SetLastOpenedTime();
   void TryResetWindowOpenTime();  // on a new day
-
- private:
-  static void RewardShopKitElement(const ShopKitElement& element);
 };
 
 class SubscriptionUserStorage : public BaseUserDataStorage<SubscriptionUserData> {

@@ -13,7 +13,7 @@
 #include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
-#include "game/rewards/KitRewards.h"
+#include "game/rewards/Prizes.h"
 #include "game/texts/Localization.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
@@ -147,7 +147,7 @@ void Bench::GiveBonuses() {
     HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
   }
   if (auto* reward = LevelHelper::GetBenchLevelReward(Data(), Lvl()))
-    KitRewards::Get().RewardShopKitElement(*reward, 0, "benchUpgrade");
+    Prizes::Grant(*reward, {.placement = "benchUpgrade"});
 }
 
 // Each step counts in whole coins, and there is always one more.

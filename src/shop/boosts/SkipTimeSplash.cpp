@@ -3,11 +3,15 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
+#include "game/base/StartsWith.h"
+#include "game/rewards/Prizes.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(SkipTimeSplash)
+
+STARTS_WITH(Game, Prizes::News::Get().timeSkipped.Subscribe(&Run::Get<Subscriber>(), SkipTimeSplash::Show))
 
 void SkipTimeSplash::Show(double money) {
   auto* hud = HUD::Get();
