@@ -4,7 +4,6 @@
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
-#include "screens/upgrades/UpgradeWindow.h"
 
 STARTS_WITH(Game, Run::Get<ShowLevels>())
 
@@ -18,5 +17,3 @@ void ShowLevels::Show(bool isEndOfLevel, const LevelData* passed, WindowPriority
                    : LevelSplashWindowWithFood::ShowAsync(isEndOfLevel, passed, priority))
       .Forget();
 }
-
-void ShowLevels::Show() { UpgradeWindow::ShowAsync(WindowPriority::FromClick).Forget(); }

@@ -1,12 +1,7 @@
 // Opens the level's upgrades. Its badge shows that one can be paid; new players get hints besides.
 #pragma once
-#include "engine/base/Log.h"
 #include "engine/base/Upward.h"
 #include "hud/buttons/LockedButton.h"
-
-struct UpgradeWindows : Upward<UpgradeWindows> {
-  virtual void Show() { Log::Error("Nobody shows the level's upgrades"); }
-};
 
 // Called each frame: what shows already stays.
 struct UpgradeHints : Upward<UpgradeHints> {

@@ -1,4 +1,4 @@
-#include "hud/buttons/UpgradeButton.h"
+#include "screens/upgrades/UpgradeButton.h"
 
 #include "game/money/PlayerHelper.h"
 #include "game/player/TutorialUserDataStorage.h"
@@ -7,6 +7,7 @@
 #include "hud/buttons/ShowBadge.h"
 #include "level/LevelController.h"
 #include "level/benches/UpgradeManager.h"
+#include "screens/upgrades/UpgradeWindow.h"
 #include "sound/SoundsManager.h"
 #include "ui/WindowController.h"
 
@@ -21,7 +22,7 @@ static bool IsCovered() {
 void UpgradeButton::Click() {
   if (!_myLockedButton->TryClick()) return;
   SoundsManager::Get().PlayOneShotFX(AudioClips::BUTTON_CLICK);
-  UpgradeWindows::Get().Show();
+  UpgradeWindow::ShowAsync(WindowPriority::FromClick).Forget();
 }
 
 void UpgradeButton::OnFrame() {
