@@ -5,8 +5,8 @@
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "level/LevelController.h"
 #include "game/restaurants/LevelHelper.h"
+#include "level/LevelController.h"
 #include "ui/WindowController.h"
 
 COMPONENT(HUD)

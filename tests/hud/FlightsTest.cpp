@@ -3,9 +3,9 @@
 
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/restaurants/LevelHelper.h"
 #include "hud/CurrencyTakeAnimation.h"
 #include "hud/TestHud.h"
-#include "game/restaurants/LevelHelper.h"
 
 static Element& FlightOf(TestHud& hud, double coins, Vector2 from) {
   HUD::Get()->CreateCurrencyTakeAnimation(from, coins, CurrencyType::Soft, {}, true);

@@ -1,8 +1,8 @@
 #include "screens/map/MapLevel.h"
 
+#include "game/restaurants/LevelHelper.h"
 #include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
-#include "game/restaurants/LevelHelper.h"
 #include "screens/map/MapWindow.h"
 
 COMPONENT(MapLevel)
