@@ -21,7 +21,9 @@ void BaseWindow::OnShow() {
   if (SoundsWhenOpening()) SoundsManager::Get().PlayOneShotUI(AudioClips::WINDOW_OPEN);
 }
 
+// A moment of the one motion may come after the other was asked for, in the same frame.
 void BaseWindow::OnShowAnimationEnd() {
+  if (state == Hiding) return;
   state = Showed;
   Init();
 }
@@ -42,6 +44,10 @@ void BaseWindow::Hide() {
 Task<> BaseWindow::HideAsync() {
   Hide();
   co_await Until([this] { return state == Hided; });
+}
+
+void BaseWindow::OnHideAnimationEnd() {
+  if (state != Showing) OnHide();
 }
 
 void BaseWindow::ReturnWhileHiding() {

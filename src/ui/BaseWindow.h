@@ -2,8 +2,8 @@
 // for how a new one is written and opened.
 //
 // A window waits for its turn unseen, then WindowController lets it appear. Its template moves it: the
-// trigger Open ends with OnShowAnimationEnd, Close with OnHide. Without an animator it is there, or gone, at
-// once.
+// trigger Open ends with OnShowAnimationEnd, Close with OnHideAnimationEnd. Without an animator it is there,
+// or gone, at once.
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
@@ -39,11 +39,12 @@ class BaseWindow : public Component, public ContentConsumer {
   virtual void OnHide();  // it has gone
   virtual void OnBecomeTopWindowAgain();
   void OnShowAnimationEnd();
+  void OnHideAnimationEnd();
 
   void OnDestroy() override;
 
   SHARED_FIELDS(Component, animator, canvasGroup, closeButton)
-  SHARED_OPERATIONS(Component, Hide, OnHide, OnShowAnimationEnd)
+  SHARED_OPERATIONS(Component, Hide, OnShowAnimationEnd, OnHideAnimationEnd)
 
  protected:
   virtual void PreInit();  // it is about to appear: fill it

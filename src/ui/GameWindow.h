@@ -18,7 +18,10 @@ template <class Self, class Base = BaseWindow>
 class GameWindow : public Base {
  public:
   // The one that was opened last, if it is still there, seen or waiting for its turn; or null.
-  static Self* Get() { return Run::Get<Last>().window ? &*Run::Get<Last>().window : nullptr; }
+  static Self* Get() {
+    auto* window = Run::Get<Last>().window.Get();
+    return window && !window->Owner().IsBeingDestroyed() ? window : nullptr;
+  }
   static bool IsOpenOrLoading() { return Get() || WindowController::Get().WindowIsLoading<Self>(); }
 
  protected:

@@ -1,3 +1,5 @@
+#include <map>
+
 #include <doctest/doctest.h>
 
 #include "TestBackend.h"
@@ -175,6 +177,41 @@ TEST_CASE("the loader stays until every reason is gone, and comes back while it 
   REQUIRE(LoaderWindow::Get());
   CHECK(LoaderWindow::Get()->windowState() == WindowState::Showed);
   LoaderWindow::Release(NoInternet);
+  screen.Wait(1);
+  CHECK_FALSE(LoaderWindow::Get());
+}
+
+// As when a player comes back to the game just before the map leads him to the next restaurant.
+TEST_CASE("the loader does what it was last asked for, even in the frame in which it comes or goes") {
+  Screen screen;
+  using enum ELoaderAppearanceReason;
+  const Step kBeforeItMoves = Step::Input, kAfterwards = Step::LateUpdate;
+  std::map<Step, std::function<void()>> asked;
+  for (Step step : {kBeforeItMoves, kAfterwards}) {
+    asked[step] = {};
+    Loop::On(step, [&, step] {
+      if (auto ask = std::exchange(asked[step], {})) ask();
+    });
+  }
+  for (auto& [step, ask] : asked) {
+    CAPTURE(step);
+    LoaderWindow::Show(AppNotFocus);
+    screen.Wait(1);
+    LoaderWindow::Release(AppNotFocus);
+    screen.Wait(0.1);
+    ask = [] { LoaderWindow::Show(LoadLevel); };
+    Loop::Frame(0.25);
+    screen.Wait(1);
+    REQUIRE(LoaderWindow::Get());
+    CHECK(LoaderWindow::Get()->windowState() == WindowState::Showed);
+    LoaderWindow::Release(LoadLevel);
+    screen.Wait(1);
+  }
+  LoaderWindow::Show(AppNotFocus);
+  screen.Wait(0.1);
+  asked[kBeforeItMoves] = [] { LoaderWindow::Release(AppNotFocus); };
+  Loop::Frame(0.25);
+  CHECK(LoaderWindow::Get()->IsHiding());
   screen.Wait(1);
   CHECK_FALSE(LoaderWindow::Get());
 }
