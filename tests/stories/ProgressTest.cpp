@@ -81,7 +81,7 @@ void HurryOn(Player& player) {
     player.Tap(button);
   if (!Manager::Get()) return;
   if (LevelController::IsLevelComplete()) player.Tap("_levelText");
-  LevelHelper::Get().AddMoney(1e8);
+  LevelHelper::Get().AddMoney(1e80);
   for (auto& bench : Manager::Get()->benches) {
     if (!bench->isOpened()) bench->Install();
     if (bench->HaveBoxes()) bench->OnBoxClick();
