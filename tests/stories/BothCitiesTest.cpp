@@ -74,7 +74,7 @@ void CloseGift() {
 
 double MinutesToComplete(Player& player) {
   int seconds = 0;
-  for (; !LevelController::IsLevelComplete() && seconds < 5 * 3600; ++seconds) {
+  for (; !LevelController::IsLevelComplete() && seconds < 12 * 3600; ++seconds) {
     BuyTheBest();
     OpenCrates();
     OpenChests();
@@ -120,14 +120,22 @@ TEST_CASE("a player goes through the first city in the time for which it is made
   PlayFrom(player, 1, 3);
 }
 
-// Takes minutes, so it is played when restaurants or tables have changed: tests --no-skip -tc="*second city*"
-TEST_CASE("a player goes through the second city in the time for which it is made" * doctest::skip()) {
+static void PlayCity(int city, std::vector<int> passed, int first, int last) {
   Player player;
   auto& record = PlayerUserStorage::Get();
-  record.GetData().level = 4;
-  record.GetData().cityID = 2;
-  record.GetData().cityPassed = {1};
+  record.GetData().level = first;
+  record.GetData().cityID = city;
+  record.GetData().cityPassed = std::move(passed);
   record.UpdateItem(record.GetData());
   player.KillAndRestart();
-  PlayFrom(player, 4, 6);
+  PlayFrom(player, first, last);
+}
+
+// These take minutes, so they are played when restaurants or tables have changed:
+// tests --no-skip -tc="*second city*"
+TEST_CASE("a player goes through the second city in the time for which it is made" * doctest::skip()) {
+  PlayCity(2, {1}, 4, 6);
+}
+TEST_CASE("a player goes through the third city in the time for which it is made" * doctest::skip()) {
+  PlayCity(4, {1, 2}, 7, 7);
 }

@@ -108,6 +108,11 @@ TEST_CASE("behind the last restaurant a new round begins") {
   CHECK(me.cityID == 2);
   CHECK(me.cityPassed == std::vector{1});
   PassLevel(player);
+  CHECK(Level::Get()->Id() == 7);
+  CHECK(me.cityID == 4);
+  LevelController::Get().LoadLevelByIndex(7);
+  WaitForLoader(player);
+  PassLevel(player);
   CHECK(Level::Get()->Id() == 1);
   CHECK(me.cityID == 1);
 

@@ -29,8 +29,9 @@ TEST_CASE("every level shows itself without a complaint") {
   WorldRenderer renderer;
   auto& content = Content::Get();
   ModelLibrary::Get().LoadAll(content);
-  for (std::string level : {"bamboo-garden", "cake-days", "ferry-canteen", "hilltop-hotel", "night-market",
-                            "pier-cafe", "pizza-mill", "taco-terrace", "treasure-pier"}) {
+  for (std::string level :
+       {"bamboo-garden", "cake-days", "ferry-canteen", "hilltop-hotel", "night-market",
+        "pier-cafe", "pizza-mill", "sleigh-inn", "taco-terrace", "treasure-pier"}) {
     auto& place = Scene::Get().Root().AddChild(level);
     auto& scene = place.Add<LevelScene>();
     scene.Show(content.Load<LevelPlan>("Levels/" + level + ".prefab"));
