@@ -30,7 +30,7 @@ TEST_CASE("every level shows itself without a complaint") {
   auto& content = Content::Get();
   ModelLibrary::Get().LoadAll(content);
   for (std::string level :
-       {"bamboo-garden", "cake-days", "ferry-canteen", "hilltop-hotel", "night-market",
+       {"bamboo-garden", "cake-days", "ferry-canteen", "frozen-brook", "hilltop-hotel", "night-market",
         "pier-cafe", "pizza-mill", "sleigh-inn", "taco-terrace", "treasure-pier"}) {
     auto& place = Scene::Get().Root().AddChild(level);
     auto& scene = place.Add<LevelScene>();
