@@ -137,5 +137,5 @@ TEST_CASE("a player goes through the second city in the time for which it is mad
   PlayCity(2, {1}, 4, 6);
 }
 TEST_CASE("a player goes through the third city in the time for which it is made" * doctest::skip()) {
-  PlayCity(4, {1, 2}, 7, 8);
+  PlayCity(4, {1, 2}, 7, 9);
 }

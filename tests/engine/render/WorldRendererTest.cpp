@@ -31,7 +31,7 @@ TEST_CASE("every level shows itself without a complaint") {
   ModelLibrary::Get().LoadAll(content);
   for (std::string level :
        {"bamboo-garden", "cake-days", "ferry-canteen", "frozen-brook", "hilltop-hotel", "night-market",
-        "pier-cafe", "pizza-mill", "sleigh-inn", "taco-terrace", "treasure-pier"}) {
+        "pier-cafe", "pizza-mill", "sleigh-inn", "starlight-lodge", "taco-terrace", "treasure-pier"}) {
     auto& place = Scene::Get().Root().AddChild(level);
     auto& scene = place.Add<LevelScene>();
     scene.Show(content.Load<LevelPlan>("Levels/" + level + ".prefab"));
