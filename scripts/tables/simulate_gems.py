@@ -56,7 +56,7 @@ if __name__ == '__main__':
               'upgrade': (TABLES.settings['fixHardPrice'], 'upgrade', 0), **{k: (*v, 0) for k, v in SKIPS.items()}}
     print('| restaurant | gems given | worth, % |', ' | '.join(f'{k} for {v[0]:g}' for k, v in things.items()), '|\n|'
           + '---|' * (len(things) + 3))
-    for level in range(1, 7):
+    for level in (i for i in TABLES.levels if i < 100):
         plain = sum(minutes(level, s) for s in SEEDS) / len(SEEDS)
         worth = [saved(level, plain, *v[1:]) for v in things.values()]
         gems = given(level)

@@ -336,7 +336,7 @@ class Month:
 
     def open_next(self):
         self.passed.append(f'{len(self.days) + 1}')
-        self.level = self.level % 6 + 1
+        self.level = self.level % max(i for i in read('Level') if i < 100) + 1   # behind the last one a new round begins
         self.round += self.level == 1
         self.new('restaurant')
         self.place = Place(self, self.level, self.round > 0)
@@ -382,7 +382,7 @@ class Month:
 def report(name, month, verbose):
     presents = sorted(today['presents'] for today, *_ in month.days)
     dull = [str(i + 1) for i, (today, *_) in enumerate(month.days) if not any(key.startswith('new') for key in today)]
-    print(f"\n## {name}\n- Restaurants: {len(month.passed)} passed, the first six on day {', '.join(month.passed[:6])}")
+    print(f"\n## {name}\n- Restaurants: {len(month.passed)} passed, the first nine on day {', '.join(month.passed[:9])}")
     print(f"- Season: level {month.season_level} of {len(month.season['levels'])}, reached on day {month.season_full}")
     print(f"- Seasonal events: level {', '.join(map(str, month.figures + [month.figure_level]))}")
     print(f"- Main events: {'; '.join(month.events)}")
