@@ -103,14 +103,14 @@ void GoOn(Player& player, int nextLevel) {
 }  // namespace
 
 // From here on, by playing.
-static void PlayFrom(Player& player, int first, int last, double slack = 0.25) {
+static void PlayFrom(Player& player, int first, int last) {
   for (int level = first; level <= last; ++level) {
     CAPTURE(level);
     REQUIRE(PlayerUserStorage::Get().GetLevel() == level);
     double expected = SimulatedMinutes(level), minutes = MinutesToComplete(player);
     MESSAGE("restaurant " << level << ": " << minutes << " minutes, simulated " << expected);
-    CHECK(minutes > expected * (1 - slack));
-    CHECK(minutes < expected * (1 + slack));
+    CHECK(minutes > expected * 0.75);
+    CHECK(minutes < expected * 1.25);
     if (level < last) GoOn(player, level + 1);
   }
 }
@@ -120,7 +120,7 @@ TEST_CASE("a player goes through the first city in the time for which it is made
   PlayFrom(player, 1, 3);
 }
 
-static void PlayCity(int city, std::vector<int> passed, int first, int last, double slack = 0.25) {
+static void PlayCity(int city, std::vector<int> passed, int first, int last) {
   Player player;
   auto& record = PlayerUserStorage::Get();
   record.GetData().level = first;
@@ -128,7 +128,7 @@ static void PlayCity(int city, std::vector<int> passed, int first, int last, dou
   record.GetData().cityPassed = std::move(passed);
   record.UpdateItem(record.GetData());
   player.KillAndRestart();
-  PlayFrom(player, first, last, slack);
+  PlayFrom(player, first, last);
 }
 
 // These take minutes, so they are played when restaurants or tables have changed:
@@ -137,6 +137,5 @@ TEST_CASE("a player goes through the second city in the time for which it is mad
   PlayCity(2, {1}, 4, 6);
 }
 TEST_CASE("a player goes through the third city in the time for which it is made" * doctest::skip()) {
-  constexpr double kSlack = 0.35;  // the simulation knows neither sleighs nor carts
-  PlayCity(4, {1, 2}, 7, 9, kSlack);
+  PlayCity(4, {1, 2}, 7, 9);
 }
