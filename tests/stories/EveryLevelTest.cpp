@@ -25,7 +25,7 @@ static void BuildEverything() {
 }
 
 TEST_CASE("there is life in every level") {
-  for (int level : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 101, 102}) {
+  for (int level : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 101, 102}) {
     CAPTURE(level);
     Player player;
     auto& record = PlayerUserStorage::Get();

@@ -97,5 +97,5 @@ TEST_CASE("in every level people reach all their places") {
     }
     ++levels;
   }
-  CHECK(levels == 14);
+  CHECK(levels == 15);
 }
