@@ -74,7 +74,7 @@ void CloseGift() {
 
 double MinutesToComplete(Player& player) {
   int seconds = 0;
-  for (; !LevelController::IsLevelComplete() && seconds < 12 * 3600; ++seconds) {
+  for (; !LevelController::IsLevelComplete() && seconds < 20 * 3600; ++seconds) {
     BuyTheBest();
     OpenCrates();
     OpenChests();
@@ -138,4 +138,7 @@ TEST_CASE("a player goes through the second city in the time for which it is mad
 }
 TEST_CASE("a player goes through the third city in the time for which it is made" * doctest::skip()) {
   PlayCity(4, {1, 2}, 7, 9);
+}
+TEST_CASE("a player goes through the fourth city in the time for which it is made" * doctest::skip()) {
+  PlayCity(5, {1, 2, 4}, 10, 12);
 }
