@@ -110,7 +110,7 @@ TEST_CASE("behind the last restaurant a new round begins") {
   PassLevel(player);
   CHECK(Level::Get()->Id() == 7);
   CHECK(me.cityID == 4);
-  LevelController::Get().LoadLevelByIndex(9);
+  LevelController::Get().LoadLevelByIndex(12);
   WaitForLoader(player);
   PassLevel(player);
   CHECK(Level::Get()->Id() == 1);
