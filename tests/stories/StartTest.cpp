@@ -127,8 +127,8 @@ TEST_CASE("who has played a level that no longer exists goes on in the nearest r
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 70, "test");
   double gems = Gems();
   player.KillAndRestart();
-  CHECK(Level::Get()->Id() == 6);
-  CHECK(PlayerUserStorage::Get().GetData().cityID == 2);
+  CHECK(Level::Get()->Id() == 12);
+  CHECK(PlayerUserStorage::Get().GetData().cityID == 5);
   CHECK(Gems() == gems);
 }
 
