@@ -18,7 +18,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
-#include "game/quests/Quests.h"
+#include "game/quests/QuestController.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/ComicsWindows.h"
 #include "game/restaurants/LevelHelper.h"
@@ -285,7 +285,7 @@ Task<> LevelController::UncoverLevel() {
   LevelHud::Get().SetPopupLayersActive(true);
   co_await Seconds(1);
   LoaderWindow::Release(kCovers);
-  QuestWidgets::Get().InitQuestViewController();
+  QuestController::Get().OnQuestsChanged.Raise();
 }
 
 Task<> LevelController::TryShowComicsWindow() {

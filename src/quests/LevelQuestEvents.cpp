@@ -1,7 +1,7 @@
 #include "quests/LevelQuestEvents.h"
 
 #include "game/base/StartsWith.h"
-#include "game/quests/Quests.h"
+#include "game/quests/QuestController.h"
 #include "level/LevelNews.h"
 #include "level/Order.h"
 #include "level/benches/Bench.h"
@@ -12,7 +12,7 @@ STARTS_WITH(Records, LevelQuestEvents::Get())
 using enum QuestType;
 
 static void Register(QuestType type, int index = 0, double value = 1) {
-  Quests::Get().RegisterEvent(type, index, value);
+  QuestController::Get().RegisterEvent(type, index, value);
 }
 
 static void RegisterLevel(Bench& bench) {

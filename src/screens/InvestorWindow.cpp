@@ -16,8 +16,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
-#include "game/quests/QuestStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/QuestController.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/texts/Localization.h"
 #include "level/visitors/InvestorSpawner.h"
@@ -83,7 +82,7 @@ void InvestorWindow::AdReward() {
     LevelHelper::Get().AddMoney(_revenue);
   });
   ProgressEventStages::Get().AddProgress(_revenue);
-  Quests::Get().RegisterEvent(QuestType::GetMoneyFromInvestor, 0, 1);
+  QuestController::Get().RegisterEvent(QuestType::GetMoneyFromInvestor);
   if (!IsAlive()) return;
   if (tokens > 0) SecondaryEvents::Get().LetTokensFly(tokens, CentreOf(*secondaryEventTokenBubbleGo));
   CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, _revenue, CentreOf(*_icon));

@@ -2,8 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/base/Enumerators.h"
-#include "game/quests/Quests.h"
+#include "game/quests/HeardQuests.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/tables/Table.h"
@@ -11,33 +10,33 @@
 
 namespace {
 
-struct Heard : Quests {
-  void RegisterEvent(QuestType type, int index, double value) override {
-    if (type != QuestType::GetSoft)
-      events += std::string(NameOf(type)) + " " + std::to_string(index) + " " + std::to_string(int(value)) + "\n";
+struct HeardOfLevel : HeardQuests {
+  using HeardQuests::HeardQuests;
+  void Hear(QuestType type, double value) override {
+    if (type != QuestType::GetSoft) HeardQuests::Hear(type, value);
   }
-  std::string Take() { return std::exchange(events, ""); }
-  std::string events;
 };
 
 }  // namespace
 
 TEST_CASE("quests hear what the player achieves, and nothing of what a save restores") {
   TestRestaurant restaurant;
-  Heard heard;
   LevelQuestEvents::Get();
-  restaurant.Build(1, 2);
-  CHECK(heard.Take() ==
-        "UpgradeBench 1 1\nUpgradeBenchToLevel 1 1\nUpgradeBench 1 1\nUpgradeBenchToLevel 1 2\n"
-        "InstallBench 1 1\n");
+  {
+    HeardOfLevel ofBench1(1);
+    for (int bench : {0, 1}) restaurant.Build(bench, 2);
+    CHECK(ofBench1.Take() ==
+          "UpgradeBench 1\nUpgradeBenchToLevel 1\nUpgradeBench 2\nUpgradeBenchToLevel 2\nInstallBench 1\n");
+  }
+  HeardOfLevel heard;
   auto& table = *restaurant.manager->tables[0];
   table.MakeTips();
   table.GetTips()->TakeTips();
-  CHECK(heard.Take() == "TakeTips 0 1\n");
-  for (int i = 0; i < 200 && heard.events.find("ExecuteOrders") == std::string::npos; ++i) restaurant.Wait(1);
-  CHECK(heard.Take() == "SellGoodsOfBench 1 1\nExecuteOrders 0 1\n");
+  CHECK(heard.Take() == "TakeTips 1\n");
+  for (int i = 0; i < 200 && heard.heard.find("ExecuteOrders") == std::string::npos; ++i) restaurant.Wait(1);
+  CHECK(heard.Take() == "SellGoodsOfBench 1\nExecuteOrders 1\n");
   UpgradeManager::Get().Upgrade(*UpgradeManager::Get().GetNotOpenedUpgrades()[0]);
-  CHECK(heard.Take().starts_with("UpgradeAnyUpgrades 0 1\n"));
+  CHECK(heard.Take().starts_with("UpgradeAnyUpgrades 1\n"));
   UpgradeManager::Get().Init(*LevelHelper::Get().GetCurrentLevel());
   CHECK(heard.Take() == "");
 }

@@ -7,8 +7,7 @@
 #include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
-#include "game/quests/QuestStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/QuestController.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/shop/Shop.h"
 
@@ -78,7 +77,7 @@ void PlayerHelper::AddMoney(CurrencyType type, double count, const std::string& 
                                         PlayerUserStorage::Get().GetData().lastPlayerEventId);
     }
     auto event = count > 0 ? QuestType::GetEventTokens : QuestType::SpendEventTokens;
-    Quests::Get().RegisterEvent(event, 0, count);
+    QuestController::Get().RegisterEvent(event, 0, count);
   }
 }
 
@@ -104,7 +103,7 @@ void PlayerHelper::SpendMoney(CurrencyType type, double count) {
   *balance = balance->Get() - count;
   if (type != CurrencyType::EventToken) return;
   auto event = count < 0 ? QuestType::GetEventTokens : QuestType::SpendEventTokens;
-  Quests::Get().RegisterEvent(event, 0, count);
+  QuestController::Get().RegisterEvent(event, 0, count);
 }
 void PlayerHelper::SpendTicket(const std::string& placement) {
   Tickets = Tickets.Get() - 1;

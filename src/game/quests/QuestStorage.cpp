@@ -2,7 +2,7 @@
 
 #include "game/base/StartsWith.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/QuestController.h"
 
 STARTS_WITH(Play, QuestStorage::Get().InitTicketData())
 
@@ -14,5 +14,5 @@ void QuestStorage::InitTicketData() {
       if (quest.rewardTicket.rewardType == KitElementType::AdTicket) quest.reward = quest.rewardTicket;
     }
   }
-  QuestWidgets::Get().InitQuestViewController();
+  QuestController::Get().OnQuestsChanged.Raise();
 }

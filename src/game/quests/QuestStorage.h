@@ -3,12 +3,13 @@
 
 #include "game/rewards/ShopKitStorage.h"
 
+// What counts towards a quest, and the index of what it happened to, where there is one.
 enum class QuestType {
-  UpgradeBench = 1,
-  InstallBench,
+  UpgradeBench = 1,  // Bench::MyIndex
+  InstallBench,      // the same
   ExecuteOrders,
-  UpgradeBenchToLevel,
-  SellGoodsOfBench,
+  UpgradeBenchToLevel,  // the same; the level
+  SellGoodsOfBench,     // the same
   TakeTips,
   HireWorkers,
   HireAdWorker,
@@ -18,15 +19,15 @@ enum class QuestType {
   GetEventTokens,
   SpendEventTokens,
   GetSoft,
-  UpgradeManager,
-  MakeOffer,
-  AutomateManager,
+  UpgradeManager,   // the id of a progress event's manager; his level
+  MakeOffer,        // the progress of its stage
+  AutomateManager,  // the manager's id - 1
 };
 
 struct QuestData : BaseData {
   static constexpr TableNames kNames{"Data/Tables/QuestData", "questStorage"};
   QuestType type{};
-  int index = 0;  // the bench it is about; -1: any
+  int index = 0;  // of the bench or manager it is about; -1: any, or all managers
   double value = 0;
   ShopKitElement reward;
   ShopKitElement rewardTicket;  // for players who use advertisement tickets

@@ -18,8 +18,7 @@
 #include "game/events/SecondaryEvents.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/quests/QuestStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/QuestController.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/SkinHelper.h"
@@ -39,7 +38,7 @@ void LevelHelper::Init() {
 }
 
 void LevelHelper::AddMoney(const Currency& value) {
-  Quests::Get().RegisterEvent(QuestType::GetSoft, 0, value.count);
+  QuestController::Get().RegisterEvent(QuestType::GetSoft, 0, value.count);
   MyCurrency = MyCurrency.Get() + value;
   AutoPlay::Get().UpdateMoney();
   OnCurrencyAdded.Raise(value.count);

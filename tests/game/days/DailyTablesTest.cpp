@@ -14,7 +14,6 @@
 #include "game/days/WheelOfFortuneUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/QuestPoolStorage.h"
-#include "game/quests/Quests.h"
 
 namespace {
 

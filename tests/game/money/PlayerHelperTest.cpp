@@ -5,8 +5,7 @@
 #include "game/chests/FreeChestWatchUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/quests/QuestStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/HeardQuests.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/shop/Shop.h"
 
@@ -99,21 +98,16 @@ TEST_CASE("who is short of a currency is led to where it is sold") {
 }
 
 TEST_CASE("quests hear of event tokens") {
-  struct Listener : Quests {
-    void RegisterEvent(QuestType type, int, double value) override {
-      heard += fmt::format("{} {} ", int(type), value);
-    }
-    std::string heard;
-  };
   TestHome home;
-  Listener quests;
+  HeardQuests quests;
   auto& player = Begin(0, 10);
   player.AddMoney(EventToken, 3, "tips");
   player.AddMoney(EventToken, -5, "tips");
   player.SpendMoney(EventToken, 2);
   player.SpendMoney(EventToken, -5);
   player.AddMoney(Hard, 3, "tips");
-  CHECK(quests.heard == "12 3 13 -5 13 2 12 -5 ");
+  CHECK(quests.heard ==
+        "GetEventTokens 3\nSpendEventTokens -5\nSpendEventTokens -3\nGetEventTokens -2\n");
   CHECK(*player.GetMyMoney(EventToken) == 11);
 }
 

@@ -8,7 +8,7 @@
 #include "game/events/SecondaryEvents.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/HeardQuests.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/skins/StaffSkinsStorage.h"
@@ -47,15 +47,12 @@ TEST_CASE("each level keeps its own money") {
 }
 
 TEST_CASE("quests hear of money first, who adds up what came in last") {
-  struct Listeners : Quests, AutoPlay {
-    void RegisterEvent(QuestType type, int, double value) override {
-      Note(fmt::format("quest {} {}", int(type), value));
-    }
+  struct Listeners : HeardQuests, AutoPlay {
+    void Hear(QuestType, double value) override { Note(fmt::format("quest {}", value)); }
     void UpdateMoney() override { Note("auto play"); }
     void Note(const std::string& what) {
       heard += fmt::format("{} of {}\n", what, LevelHelper::Get().MyCurrencyProperty().Get().ToString());
     }
-    std::string heard;
   };
   TestHome home;
   Listeners listeners;
@@ -63,7 +60,7 @@ TEST_CASE("quests hear of money first, who adds up what came in last") {
   auto subscription =
       money.OnCurrencyAdded.Subscribe([&](double count) { listeners.Note(fmt::format("added {}", count)); });
   money.AddMoney(100);
-  CHECK(listeners.heard == "quest 14 100 of 0\nauto play of 100\nadded 100 of 100\n");
+  CHECK(listeners.heard == "quest 100 of 0\nauto play of 100\nadded 100 of 100\n");
 }
 
 TEST_CASE("time earns money, more with boosts and uniforms") {
