@@ -11,7 +11,7 @@
 #include "game/events/EventScheduleController.h"
 #include "game/events/SecondaryEventStorage.h"
 #include "game/events/SecondaryEvents.h"
-#include "game/events/progress/ProgressEventStages.h"
+#include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -81,7 +81,7 @@ void InvestorWindow::AdReward() {
     tokens = GiveEventTokens();
     LevelHelper::Get().AddMoney(_revenue);
   });
-  ProgressEventStages::Get().AddProgress(_revenue);
+  ProgressEventStageController::AddProgress(_revenue);
   QuestController::Get().RegisterEvent(QuestType::GetMoneyFromInvestor);
   if (!IsAlive()) return;
   if (tokens > 0) SecondaryEvents::Get().LetTokensFly(tokens, CentreOf(*secondaryEventTokenBubbleGo));

@@ -8,8 +8,8 @@
 #include "game/clothes/EquipmentStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/EventScheduleController.h"
-#include "game/events/progress/ManagerCards.h"
-#include "game/events/progress/ProgressEventStages.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
@@ -43,7 +43,7 @@ Rewards::List<ManagerCardReward> AddManagerCards(const ChestData& chest, int cou
   for (auto& offered : chest.rewards.managerCardRewards) {
     int cards = CountTriggered(offered->count * count, offered->chance);
     if (cards == 0) continue;
-    ManagerCards::AddCards(offered->managerId, cards, "Chest", chest.id);
+    MainProgressEventManagerController::AddCards(offered->managerId, cards, "Chest", chest.id);
     won.push_back(std::make_shared<ManagerCardReward>(offered->managerId, cards));
   }
   return won;
@@ -64,7 +64,7 @@ Rewards::List<CurrencyReward> AddCurrencies(const ChestData& chest, int count) {
     if (amount == 0) continue;
     if (offered->type == CurrencyType::Soft) {
       LevelHelper::Get().AddMoney(amount);
-      ProgressEventStages::Get().AddProgress(amount);
+      ProgressEventStageController::AddProgress(amount);
     } else {
       PlayerHelper::Get().AddMoney(offered->type, amount, kPlacement, chest.id);
     }

@@ -4,8 +4,8 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/chests/ChestHelper.h"
 #include "game/clothes/EquipmentUserStorage.h"
-#include "game/events/progress/ManagerCards.h"
-#include "game/events/progress/ProgressEventStages.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
@@ -16,7 +16,7 @@ namespace {
 void SkipTime(int seconds) {
   double money = LevelHelper::Get().GetMoneyForTime(seconds);
   LevelHelper::Get().AddMoney(money);
-  ProgressEventStages::Get().AddProgress(money);
+  ProgressEventStageController::AddProgress(money);
   Prizes::News::Get().timeSkipped.Raise(money);
 }
 
@@ -66,6 +66,6 @@ void Prizes::Grant(const ShopKitElement& prize, const Source& source) {
     case KitElementType::BoostWindowAccumulatedSkipTime:
       return boosts.AddSkipTimeAccumulatedCount(count);
     case KitElementType::ProgressEventCard:
-      return ManagerCards::AddCards(prize.rewardId, count, source.placement);
+      return MainProgressEventManagerController::AddCards(prize.rewardId, count, source.placement);
   }
 }

@@ -3,7 +3,7 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/chests/ChestHelper.h"
 #include "game/clothes/EquipmentUserStorage.h"
-#include "game/events/progress/ManagerCards.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
@@ -20,7 +20,7 @@ void Grant(const CurrencyReward& reward, const std::string& placement) {
 }
 
 void Grant(const ManagerCardReward& reward, const std::string& placement) {
-  ManagerCards::AddCards(reward.managerId, int(reward.count), placement);
+  MainProgressEventManagerController::AddCards(reward.managerId, int(reward.count), placement);
 }
 
 void Grant(const BoosterReward& reward, const std::string&) {

@@ -13,7 +13,7 @@
 #include "game/events/AnimalUserStorage.h"
 #include "game/events/SecondaryEventStorage.h"
 #include "game/events/SecondaryEvents.h"
-#include "game/events/progress/ProgressEventStages.h"
+#include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -116,7 +116,7 @@ void Banner::Reward() {
       PlayerHelper::Get().AddMoney(CurrencyType::Hard, _count, "banner");
     } else {
       LevelHelper::Get().AddMoney(_count);
-      ProgressEventStages::Get().AddProgress(_count);
+      ProgressEventStageController::AddProgress(_count);
     }
     for (auto* event : FillingEvents()) {
       auto* data = DataOf(*event);

@@ -1,6 +1,15 @@
 #include "game/events/progress/ProgressEventStorage.h"
 
+#include "game/events/EventScheduleController.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+
 ProgressEventStorage& ProgressEventStorage::Get() { return Run::Get<ProgressEventStorage>(); }
+
+const ProgressEventConfig& ProgressEventStorage::GetPlayed() const {
+  auto* city = CityStorage::Get().GetCityDataByLevel(PlayerUserStorage::Get().GetData().eventLevel);
+  return ExistingRow(city ? city->eventId : EventScheduleController::Get().EventId());
+}
 
 Rewards ProgressEventStorage::GetRewardsByIdAndStage(int id, int stage) const {
   std::vector<Rewards> finished;

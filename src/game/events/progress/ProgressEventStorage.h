@@ -41,5 +41,7 @@ class ProgressEventStorage : public BaseDataStorage<ProgressEventConfig> {
   static ProgressEventStorage& Get();
 
   ProgressEventConfig* GetById(int id) const { return GetObjectByID(id); }
+  // Whose level the player is in or was in last. When it has just ended, the calendar names another already.
+  const ProgressEventConfig& GetPlayed() const;
   Rewards GetRewardsByIdAndStage(int id, int stage) const;  // of all stages up to that one
 };

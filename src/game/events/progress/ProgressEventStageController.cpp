@@ -1,0 +1,31 @@
+#include "game/events/progress/ProgressEventStageController.h"
+
+#include "game/events/EventScheduleController.h"
+#include "game/events/progress/ProgressEventStorage.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/quests/QuestController.h"
+#include "storage/DBHelper.h"
+
+static void Fill(ProgressEventUserData& track, double progress) {
+  double sum = track.StageProgress() + progress;
+  if (sum < ProgressEventStorage::Get().GetPlayed().GetMaxProgress(track.Stage()))
+    return track.SetStageProgress(sum);
+  StatHelper::ProgressEventRewardStat("UnlockedReward", track.Stage(),
+                                      PlayerUserStorage::Get().GetData().lastPlayerEventId);
+  track.SetStage(track.Stage() + 1);
+  track.SetStageProgress(0);
+}
+
+void ProgressEventStageController::AddProgress(double progress) {
+  if (EventScheduleController::Get().CurrentEventType() != EEventType::Progress) return;
+  if (!IsComplete())
+    DBHelper::AllOrNothing([&] { Fill(ProgressEventUserStorage::Get().GetData(), progress); });
+  QuestController::Get().RegisterEvent(QuestType::MakeOffer, 0, progress);
+}
+
+bool ProgressEventStageController::IsComplete() {
+  return ProgressEventStorage::Get().GetPlayed().IsMaxStage(
+      ProgressEventUserStorage::Get().GetData().Stage());
+}

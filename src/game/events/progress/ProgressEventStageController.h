@@ -1,0 +1,12 @@
+// The goal of a progress event is a track of stages. What guests bring to the treasure fills the present one,
+// and so does all that stands in for it, such as skipped time. The record tells what changed.
+#pragma once
+
+namespace ProgressEventStageController {
+
+// Counts only while such an event is played. What goes beyond a stage's goal is lost.
+void AddProgress(double progress);
+
+bool IsComplete();  // all stages of the event that is played
+
+}  // namespace ProgressEventStageController
