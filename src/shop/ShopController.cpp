@@ -22,7 +22,7 @@
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
-#include "quests/ActionController.h"
+#include "game/quests/ActionController.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/SubscriptionController.h"

@@ -1,5 +1,3 @@
-#include "quests/LevelQuestEvents.h"
-
 #include <doctest/doctest.h>
 
 #include "game/quests/HeardQuests.h"
@@ -7,6 +5,7 @@
 #include "level/benches/UpgradeManager.h"
 #include "level/tables/Table.h"
 #include "level/tables/Tips.h"
+#include "quests/LevelQuestEvents.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "game/player/ActiveTutorial.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
-#include "game/quests/Quests.h"
+#include "game/quests/ActionController.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "game/shop/Shop.h"
 #include "game/shop/ShopSlotDataStorage.h"
@@ -48,7 +48,7 @@ std::optional<bool> Holds(const NeedData& need) {
     case NeedType::EventIsActive:
       return events.CurrentEvent() && events.CurrentEvent()->cityNom == id;
     case NeedType::QuestIsDoneOrInProgress:
-      return ActionQuests::Get().IsQuestCompleted(id);
+      return ActionController::Get().IsQuestCompleted(id);
     case NeedType::TimePassed:
       return IsTimePassed(id);
     case NeedType::IsInStoryMod:

@@ -17,7 +17,7 @@ class AQuestViewController : public Component {
  public:
   void OnCreate() override;  // Init follows whenever OnQuestsChanged tells
 
-  virtual void Init() = 0;             // from tables and records
+  virtual void Init() = 0;              // from tables and records
   virtual void UpdateQuestState() = 0;  // the player went on with one of those that it registered
 };
 

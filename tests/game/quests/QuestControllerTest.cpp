@@ -1,8 +1,7 @@
-#include "game/quests/QuestController.h"
-
 #include "game/events/progress/ProgressEventManagerStorage.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/quests/HeardQuests.h"
+#include "game/quests/QuestController.h"
 
 using enum QuestType;
 
@@ -64,9 +63,7 @@ TEST_CASE("a quest for all managers is not done by one") {
 
 TEST_CASE("only quests that are seen count, and none that was forgotten") {
   TestHome home;
-  {
-    HeardQuests gone;
-  }
+  { HeardQuests gone; }
   auto& records = QuestUserStorage::Get();
   QuestController::Get().RegisterEvent(TakeTips);
   CHECK(records.GetDataOrCreateNew(-int(TakeTips), false)->value == 0);

@@ -1,9 +1,9 @@
-#include "quests/ActionController.h"
-
 #include "game/GiveRows.h"
 #include "game/PlayEvent.h"
 #include "game/money/PlayerHelper.h"
+#include "game/quests/ActionController.h"
 #include "level/TestRestaurant.h"
+#include "quests/LevelQuestEvents.h"
 
 namespace {
 
@@ -12,6 +12,7 @@ namespace {
 struct InAction {
   InAction() : restaurant(1, false) {
     PlayerHelper::Get().Init();
+    LevelQuestEvents::Get();
     PlayEvent(EEventType::StoryMode);
     PlayerUserStorage::Get().GetData().eventLevel = 1;
     CityStorage::Get().GetObjectByID(900)->actionId = 7;

@@ -1,24 +1,11 @@
-#include "quests/ActionController.h"
+#include "game/quests/ActionController.h"
 
-#include "game/base/StartsWith.h"
 #include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/rewards/Prizes.h"
-#include "level/LevelNews.h"
-#include "level/Manager.h"
-#include "level/benches/Bench.h"
-
-STARTS_WITH(Records, ActionController::Get())
-
-ActionController::ActionController() {
-  auto& news = LevelNews::Get();
-  news.levelOpened.Subscribe(this, [this](Manager&) { CheckQuests(); });
-  news.benchInstalled.Subscribe(this, [this](Bench&) { CheckQuests(); });
-  news.benchUpgraded.Subscribe(this, [this](Bench&) { CheckQuests(); });
-}
 
 // The line of tasks
 
@@ -67,7 +54,8 @@ std::optional<ShopKitElement> ActionController::NextPrize() const {
   return line.back()->shopKitElementPrem;
 }
 
-std::optional<bool> ActionController::IsQuestCompleted(int questId) {
+std::optional<bool> ActionController::IsQuestCompleted(int questId) const {
+  if (!Data()) return std::nullopt;
   auto line = quests();
   auto place = std::ranges::find(line, questId, &ActionQuestData::id) - line.begin();
   int current = CurrentQuestIndex();
@@ -82,19 +70,17 @@ const CityData* ActionController::GetCity() {
   return CityStorage::Get().GetObjectByID(PlayerUserStorage::Get().GetData().cityID);
 }
 
-bool ActionController::IsReached(const ActionQuestData& quest) const {
-  auto* manager = Manager::Get();
-  auto* city = GetCity();
-  if (!manager || !city || city->actionId != Data()->id) return false;
-  auto isHighEnough = [&](auto& bench) { return bench->Lvl() >= quest.lvl; };
-  if (quest.benchId < 0) return std::ranges::all_of(manager->benches, isHighEnough);
-  return std::ranges::any_of(
-      manager->benches, [&](auto& bench) { return bench->Id() == quest.benchId && isHighEnough(bench); });
+bool ActionController::IsReached(const ActionQuestData& quest, const BenchLevels& levels) {
+  if (quest.benchId < 0)
+    return std::ranges::all_of(levels, [&](auto& bench) { return bench.second >= quest.lvl; });
+  auto bench = levels.find(quest.benchId);
+  return bench != levels.end() && bench->second >= quest.lvl;
 }
 
-void ActionController::CheckQuests() {
+void ActionController::CheckQuests(const BenchLevels& levels) {
+  auto* city = GetCity();
   while (auto* quest = currentQuest()) {
-    if (!IsReached(*quest)) return;
+    if (!city || city->actionId != Data()->id || !IsReached(*quest, levels)) return;
     RewardPlayer(*quest);
   }
 }

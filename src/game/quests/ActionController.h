@@ -4,13 +4,13 @@
 #include "engine/base/Event.h"
 #include "game/quests/ActionStorage.h"
 #include "game/quests/ActionUserStorage.h"
-#include "game/quests/Quests.h"
 #include "game/restaurants/CityStorage.h"
 
-class ActionController : public ActionQuests, Subscriber {
+class ActionController {
  public:
   static ActionController& Get() { return Run::Get<ActionController>(); }
-  ActionController();
+
+  using BenchLevels = std::map<int, int>;  // by the benches' ids
 
   Event<> OnChanged;  // another task is current, or the premium was bought
 
@@ -22,15 +22,16 @@ class ActionController : public ActionQuests, Subscriber {
   int buyPremSlotId() const;  // the shop's slot that sells the premium
   int actionName() const;
   std::optional<ShopKitElement> NextPrize() const;
-  std::optional<bool> IsQuestCompleted(int questId) override;
+  std::optional<bool> IsQuestCompleted(int questId) const;  // none without an event
 
-  void BuyPrem();  // it was paid: the prizes of the tasks that are done come at once
+  void CheckQuests(
+      const BenchLevels& levels);  // of the restaurant that is played: what is reached is rewarded
+  void BuyPrem();                  // it was paid: the prizes of the tasks that are done come at once
 
  private:
   static const ActionData* Data();
   static ActionUserData& Record(const ActionData& action);
   static const CityData* GetCity();
-  bool IsReached(const ActionQuestData& quest) const;
-  void CheckQuests();
+  static bool IsReached(const ActionQuestData& quest, const BenchLevels& levels);
   void RewardPlayer(const ActionQuestData& quest);
 };
