@@ -1,0 +1,80 @@
+#include "screens/quests/QuestHelp.h"
+
+#include "engine/base/Lists.h"
+#include "game/restaurants/LevelHelper.h"
+#include "hud/HUDView.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "level/ClickManager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/Bench.h"
+#include "level/people/WorkerSpawner.h"
+#include "quests/Quest.h"
+#include "screens/InvestorWindow.h"
+#include "screens/StaffWindow.h"
+#include "screens/upgrades/UpgradeWindow.h"
+#include "shop/window/ShopWindow.h"
+
+using enum QuestType;
+
+static void ShowBench(Bench& bench, bool opensBubble) {
+  auto& bubbles = *BubbleLayerController::Get();
+  ClickManager::Get()->TryMoveCameraToObject(bench.Owner());
+  bubbles.HideBenchUpgradeBubble();
+  if (opensBubble) bubbles.SetUpgradeBubbleBench(bench);
+}
+
+// Null: all are at the top.
+static Bench* CheapestUpgrade() {
+  Bench* cheapest = nullptr;
+  for (auto& bench : Manager::Get()->benches) {
+    if (bench->Lvl() >= LevelHelper::Get().GetMaxBenchLevel()) continue;
+    if (!cheapest || bench->GetUpgradePriceWithBonuses() < cheapest->GetUpgradePriceWithBonuses()) {
+      cheapest = &*bench;
+    }
+  }
+  return cheapest;
+}
+
+static void LeadToBench(const Quest& quest) {
+  auto* bench = quest.Data().index < 0 ? CheapestUpgrade() : quest.GetBench();
+  bool isOnlyToOpen = quest.Data().type == InstallBench && bench && bench->isOpened();
+  if (bench) ShowBench(*bench, !isOnlyToOpen);
+}
+
+static void ShowUpgrades() { UpgradeWindow::ShowAsync(WindowPriority::FromClick).Forget(); }
+
+// Some may already wait in their crate.
+static void LeadToStaff() {
+  for (auto& spawner : Manager::Get()->workerSpawners) {
+    auto* box = spawner->GetSpawnBox();
+    if (box) return void(ClickManager::Get()->TryMoveCameraToObject(box->Owner()));
+  }
+  ShowUpgrades();
+}
+
+static bool IsShown(const Ref<Element>& button) { return button && button->IsActiveInTree(); }
+
+void QuestHelp::LeadTo(const Quest& quest) {
+  if (!Manager::Get()) return;
+  switch (quest.Data().type) {
+    case UpgradeBench:
+    case InstallBench:
+    case UpgradeBenchToLevel:
+      return LeadToBench(quest);
+    case HireWorkers:
+      return LeadToStaff();
+    case UpgradeAnyUpgrades:
+      return ShowUpgrades();
+    case HireAdWorker:
+      if (IsShown(HUDView::Get()->staffButton)) StaffWindow::ShowAsync(WindowPriority::FromClick).Forget();
+      return;
+    case GetMoneyFromInvestor:
+      if (IsShown(HUDView::Get()->investorButton))
+        InvestorWindow::ShowAsync(WindowPriority::FromClick).Forget();
+      return;
+    case GetEventTokens:
+      return ShopWindow::Show(ShopWindow::EventTokenId());
+    default:
+      return;
+  }
+}

@@ -1,0 +1,126 @@
+#include "screens/quests/QuestWidget.h"
+
+#include <fmt/format.h>
+
+#include "comics/BaseComicsWindow.h"
+#include "engine/ui/CentreOf.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/AnimalUserStorage.h"
+#include "game/events/SecondaryEventStorage.h"
+#include "game/events/SecondaryEvents.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/quests/QuestPoolStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "level/LevelController.h"
+#include "screens/upgrades/UpgradeWindow.h"
+#include "settings/SettingsWindow.h"
+#include "shop/boosts/ABoostWindow.h"
+
+COMPONENT(QuestWidget)
+
+namespace {
+
+template <class... Windows>
+bool IsOneOf(BaseWindow& window) {
+  return (dynamic_cast<Windows*>(&window) || ...);
+}
+bool LeavesQuestsInSight(BaseWindow& window) {
+  return IsOneOf<UpgradeWindow, SettingsWindow, ABoostWindow, BaseComicsWindow>(window);
+}
+
+const QuestPoolData* ActivePool() {
+  auto* level = LevelHelper::Get().GetCurrentLevel();
+  return level && !FeaturesDisablingStorage::Get().QuestsAreDisabled() ? level->ActiveQuestPool() : nullptr;
+}
+
+const QuestData* NextQuest() {
+  auto* pool = ActivePool();
+  if (!pool) return nullptr;
+  for (auto* quest : pool->Quests()) {
+    if (!Quest(*quest).IsReceived()) return quest;
+  }
+  return nullptr;
+}
+
+const SecondaryEventData* SeasonalEvent() {
+  auto events = SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
+  return events.empty() ? nullptr : SecondaryEventStorage::Get().GetObjectByID(events.front()->eventItemId);
+}
+
+}  // namespace
+
+void QuestWidget::OnCreate() {
+  AQuestViewController::OnCreate();
+  panel->OnCollect.Subscribe(this, [this] { Collect(); });
+  auto& windows = WindowController::Get();
+  windows.OnWindowOpened.Subscribe(this, [this](BaseWindow& window) {
+    if (!LeavesQuestsInSight(window)) Hide();
+  });
+  windows.OnWindowHide.Subscribe(this, [this](BaseWindow&) { TryShow(); });
+  LevelController::Get().OnLevelChanged.Subscribe(this, [this] { Show(nullptr); });
+  Hide();
+}
+
+void QuestWidget::TryShow() {
+  bool isInSight = std::ranges::all_of(WindowController::Get().CurrentWindows(),
+                                       [](auto* window) { return LeavesQuestsInSight(*window); });
+  if (isInSight && panel->HasQuest()) Owner().SetActive(true);
+}
+
+void QuestWidget::Init() {
+  Show(NextQuest());
+  if (!TutorialHole::Get().IsTutorialHoleCut()) TryShow();
+}
+
+void QuestWidget::Show(const QuestData* quest) {
+  panel->Init(quest);
+  if (!quest) {
+    Hide();
+    return QuestController::Get().UnRegisterQuests(*this);
+  }
+  QuestController::Get().RegisterQuests(*this, {quest});
+  UpdateQuestState();
+}
+
+void QuestWidget::UpdateQuestState() {
+  panel->InitView();
+  InitBonusRewards();
+  auto& quest = panel->Current();
+  bool isEndOfLine = quest.Reward().count == 0 && quest.IsCompleted();
+  if (!isEndOfLine) return;
+  quest.Skip();
+  TellCompleted();
+  Show(nullptr);
+}
+
+void QuestWidget::InitBonusRewards() {
+  auto* event = SeasonalEvent();
+  bool isShown = event && panel->Current().Reward().count > 0;
+  for (auto& container : bonusRewardContainers) container->SetActive(isShown);
+  if (!isShown) return;
+  for (auto& icon : bonusRewardIcons) icon->SetSprite(event->secondaryEventTokenIcon);
+  bonusRewardCount->SetText(fmt::format("x{}", event->questTokenCount));
+}
+
+void QuestWidget::Collect() {
+  auto* event = SeasonalEvent();
+  int tokens = event ? event->questTokenCount : 0;
+  DBHelper::AllOrNothing([&] {
+    panel->Current().Claim("quest");
+    if (tokens > 0) AnimalUserStorage::Get().GetDataOrCreateNew(event->id, true)->AddTokens(tokens);
+  });
+  panel->ShowReward();
+  if (tokens > 0) {
+    auto& icon = static_cast<Element&>(bonusRewardIcons.back()->Owner());
+    SecondaryEvents::Get().LetTokensFly(tokens, CentreOf(icon));
+  }
+  TellCompleted();
+  Init();
+}
+
+void QuestWidget::TellCompleted() {
+  auto quests = ActivePool()->Quests();
+  auto place = std::ranges::find(quests, panel->Current().Data().id, &QuestData::id) - quests.begin();
+  StatHelper::SendLevelQuestCompleted(int(place) + 1, PlayerUserStorage::Get().GetLevel());
+}
