@@ -64,6 +64,7 @@ std::optional<double> Quest::Standing() const {
 }
 
 void Quest::CountWhatStands() {
+  if (IsCompleted()) return;
   auto standing = Standing();
   if (!standing || *standing == record->value) return;
   record->value = *standing;

@@ -66,11 +66,14 @@ std::set<std::string> RowsOf(const Json& table) {
   return rows;
 }
 
+// The next quests may begin with a start.
 void CheckThatAllIsThere(const Json& records) {
   auto now = AllRecords();
   for (auto& [table, rows] : records.items()) {
     CAPTURE(table);
-    CHECK(RowsOf(now[table]) == RowsOf(rows));
+    auto found = RowsOf(now[table]), wanted = RowsOf(rows);
+    CHECK(std::ranges::includes(found, wanted));
+    if (table != "questuserStorage") CHECK(found.size() == wanted.size());
   }
 }
 
