@@ -142,7 +142,10 @@ Task<> AdButton::Earn() {
   const auto keptOwner = owner.lock();
   const auto giveReward = onRewardAction;
   if (!keptOwner) co_return;
-  if (!IsFree() && !co_await AdManager::Get().Watch(Placement())) co_return;
-  giveReward();
+  if (IsFree()) {
+    giveReward();
+  } else if (!co_await AdManager::Get().Watch(Placement(), giveReward)) {
+    co_return;
+  }
   if (IsAlive()) UpdateView();
 }

@@ -52,10 +52,16 @@ bool AdManager::IsReadyOrLoads(AdFormat format, const std::string& unit) {
   return false;
 }
 
-Task<bool> AdManager::Watch(std::string placement) {
-  if (PlayerUserStorage::Get().IsAdSkipped()) co_return true;
+Task<bool> AdManager::Watch(std::string placement, std::function<void()> giveReward) {
+  if (PlayerUserStorage::Get().IsAdSkipped()) {
+    giveReward();
+    co_return true;
+  }
   if (HasTickets()) {
-    PlayerHelper::Get().SpendTicket(placement);
+    DBHelper::AllOrNothing([&] {
+      PlayerHelper::Get().SpendTicket(placement);
+      giveReward();
+    });
     co_return true;
   }
   auto& advertising = Advertising::Get();
@@ -67,6 +73,7 @@ Task<bool> AdManager::Watch(std::string placement) {
   ReportRevenue(*shown);
   co_await Until(Utility::IsSetTimeDiffServer);  // rewards begin pauses, which count by the server's time
   lastWatchTime = Time::RealNow();
+  giveReward();
   co_return true;
 }
 

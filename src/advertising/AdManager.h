@@ -1,12 +1,11 @@
 // Offers an advertisement for a reward:
 //
-//   Task<> FreeChest::Click() {
-//     if (co_await AdManager::Get().Watch("free_chest_ad")) OpenChest();
-//   }
+//   AdManager::Get().Watch("free_chest_ad", [] { GiveChest(); }).Forget();
 //
-// Each call stands for one showing and ends once: when the reward is due, or when there won't be one. Use a
-// task, not a routine: it goes on when its component is hidden or destroyed, and what was earned is given.
+// Each call stands for one showing and ends once: when the reward was given, or when there won't be one. The
+// reward is given in any case, even if whoever offered it is gone by then.
 #pragma once
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -25,8 +24,8 @@ class AdManager {
 
   // Something can be watched, or it is not necessary. If not, an advertisement is asked for.
   bool adIsAvailable();
-  // True: the reward is due. Players with the subscription see no advertisement; tickets are used up first.
-  Task<bool> Watch(std::string placement);
+  // True: the reward was given. Subscribers see no advertisement, and tickets are used up first.
+  Task<bool> Watch(std::string placement, std::function<void()> giveReward);
 
   bool IsInterstitialAvailable() const;  // not so soon after an advertisement that was watched
   void TryLoadInterstitial();

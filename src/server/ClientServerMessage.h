@@ -51,11 +51,13 @@ class ClientServerMessage {
   NetMessage _netMessage;
 };
 
-// The pauses of a command that is sent until it succeeds: short at first, then up to a few seconds.
+// The pauses of a request that is sent until it succeeds: short at first, then up to a few seconds while the
+// player waits for it, or longer where he plays on.
 class ResendPauses {
  public:
-  auto Next() { return RealSeconds(std::exchange(seconds, std::min(seconds * 2, 4.))); }
+  explicit ResendPauses(double longest = 4) : longest(longest) {}
+  auto Next() { return RealSeconds(std::exchange(seconds, std::min(seconds * 2, longest))); }
 
  private:
-  double seconds = 0.5;
+  double seconds = 0.5, longest;
 };

@@ -16,8 +16,10 @@ struct WebOrder {
 };
 
 struct WebOrderStatus {
-  std::string status;              // "new", "paid", "done" once the goods can be granted, "canceled"
+  // "new", "paid", "done" once the goods can be granted, "canceled"; "unknown": the shop has no such order
+  std::string status;
   std::vector<std::string> items;  // their skus
+  std::string page;                // where a new one is paid
 };
 
 class WebPayment {

@@ -11,27 +11,38 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/shop/ShopSlotDataStorage.h"
+#include "server/ClientServerMessage.h"
 #include "services/Settings.h"
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"
 
 namespace {
 
+constexpr double kLongestPause = 60;  // seconds between two questions for what was paid
+
 enum class PurchaseState { None, Purchased, Deferred = 4 };
 
-// A receipt is a text in a text in a text; the innermost is signed.
+// A receipt is a text in a text in a text. Only the innermost is signed, so nothing beside it counts.
 struct Receipt {
   PurchaseState purchaseState = PurchaseState::None;
-  bool isGenuine = false;
+  std::string productId, purchaseToken;
+  bool isSigned = false;
+
+  bool IsFor(const StoreProduct& product) const {
+    return isSigned && productId == product.id && !purchaseToken.empty();
+  }
 };
 
-Receipt ReadReceipt(const std::string& text) {
+Receipt ReadReceipt(const std::string& receipt) {
   auto part = [](const Json& json, const char* name) { return json.value(name, std::string()); };
   try {
-    auto payload = ParseJson(part(ParseJson(text), "Payload"));
-    std::string purchase = part(payload, "json");
-    return {.purchaseState = PurchaseState(ParseJson(purchase).value("purchaseState", 0)),
-            .isGenuine = IsSignedBy(purchase, part(payload, "signature"), Settings::Get().storeKey)};
+    auto payload = ParseJson(part(ParseJson(receipt), "Payload"));
+    std::string text = part(payload, "json");
+    auto purchase = ParseJson(text);
+    return {.purchaseState = PurchaseState(purchase.value("purchaseState", 0)),
+            .productId = part(purchase, "productId"),
+            .purchaseToken = part(purchase, "purchaseToken"),
+            .isSigned = IsSignedBy(text, part(payload, "signature"), Settings::Get().storeKey)};
   } catch (const std::exception&) {
     return {};  // a layer is missing
   }
@@ -74,10 +85,14 @@ void IAPController::OnInitialized() {
 
 // The store delivers at once, which is too early while the game starts or comes back from the store's page.
 Task<> IAPController::RestoreSoon() {
-  if (std::exchange(isWaiting, true)) co_return;
-  co_await Until(ShopController::CanGrant);
-  isWaiting = false;
-  co_await RestoreTransactions();
+  hasToRestore = true;
+  if (std::exchange(isRestoring, true)) co_return;
+  for (ResendPauses pauses(kLongestPause);; co_await pauses.Next()) {
+    co_await Until(ShopController::CanGrant);
+    hasToRestore = false;
+    if (co_await RestoreTransactions() && !hasToRestore) break;
+  }
+  isRestoring = false;
   areRestored = true;
 }
 
@@ -109,15 +124,16 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
   auto receipt = ReadReceipt(product.receipt);
   auto* slot = FindSlot(product.id);
   if (receipt.purchaseState == PurchaseState::Deferred) return PurchaseResult::Pending;
-  if (!slot || !receipt.isGenuine) {
-    Log::Error("[IAP] {} is not granted: {}", product.id, slot ? "its receipt is not the store's" : "no slot sells it");
+  if (!slot || !receipt.IsFor(product)) {
+    Log::Error("[IAP] {} is not granted: {}", product.id,
+               slot ? "it has no receipt of the store" : "no slot sells it");
     return PurchaseResult::Pending;
   }
   if (!ShopController::CanGrant()) {
     RestoreSoon().Forget();
     return PurchaseResult::Pending;
   }
-  bool isGranted = ShopController::Get().GrantPurchase(product.transactionId, [&] {
+  bool isGranted = ShopController::Get().GrantPurchase(receipt.purchaseToken, [&] {
     auto [currency, price] = GetPrice(product.id);
     PlayerUserStorage::Get().AdMoneySpend(slot->price);
     StatHelper::SendShopPurchase(slot->id, product.id, 0, "an", price, currency);

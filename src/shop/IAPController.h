@@ -32,5 +32,6 @@ class IAPController : public IIAPController, public Purchases, StoreListener {
 
   Task<> RestoreSoon();
 
-  bool isInited = false, areRestored = false, isWaiting = false;
+  bool isInited = false, areRestored = false;
+  bool isRestoring = false, hasToRestore = false;
 };

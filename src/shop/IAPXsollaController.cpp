@@ -11,6 +11,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/shop/ShopSlotDataStorage.h"
+#include "server/ClientServerMessage.h"
 #include "server/GetSaveCommand.h"
 #include "server/GetXsollaTokenMessage.h"
 #include "server/UserServerId.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr const char* kPending = "PendingTransactionId";  // the order whose page is open
 constexpr int kPageOfCatalogue = 500;
+constexpr double kLongestPause = 60;  // seconds between two questions for an order
 
 std::string SymbolOf(const std::string& currency) {
   static const std::map<std::string, std::string> symbols{{"CNY", "元"}, {"USD", "$"},  {"EUR", "€"},
@@ -83,20 +85,36 @@ Task<> IAPXsollaController::Order(std::string storeId) {
   auto* slot = FindSlot(storeId);
   if (!slot) co_return;
   isProcessing = true;
-  auto order = co_await WebPayment::Get().CreateOrder(
-      PlatformStoreId(storeId),
-      {{"shopSlotId", slot->id}, {"appsFlyerId", Attribution::Get().DeviceId()}},
-      {{"x-shopSlotId", std::to_string(slot->id)}});
+  auto order = co_await FindOrMakeOrder(*slot);
   if (order) {
     Preferences::Get().SetInt(kPending, order->id);
-    PlayerUserStorage::Get().AddXsollaPurchase(order->id);
-    co_await WebPayment::Get().ShowPage(order->page);
+    if (!order->page.empty()) co_await WebPayment::Get().ShowPage(order->page);
   } else {
     Log::Warning("IAPXsollaController: no order for {}: {}", storeId, order.error());
     ShopController::Get().ForgetPurchase(*slot);
   }
   isProcessing = false;
   co_await CheckTransaction();
+}
+
+// What is sold once mustn't be paid for twice. So its first order goes on: on its page, or without one where
+// it is paid and only the goods are still to come.
+Task<Outcome<WebOrder>> IAPXsollaController::FindOrMakeOrder(const ShopSlotData& slot) {
+  auto& shop = WebPayment::Get();
+  auto& orders = PlayerUserStorage::Get();
+  for (int orderId : slot.purchaseLimit > 0 ? orders.GetXsollaPurchases() : std::vector<int>()) {
+    auto known = co_await shop.GetOrderStatus(orderId);
+    if (!known) co_return std::unexpected(known.error());
+    bool isOpen = !known->page.empty() || known->status == "paid" || known->status == "done";
+    if (isOpen && std::ranges::count(known->items, &slot, FindSlot) > 0)
+      co_return WebOrder{orderId, known->page};
+  }
+  auto order =
+      co_await shop.CreateOrder(PlatformStoreId(slot.StoreId()),
+                                {{"shopSlotId", slot.id}, {"appsFlyerId", Attribution::Get().DeviceId()}},
+                                {{"x-shopSlotId", std::to_string(slot.id)}});
+  if (order) orders.AddXsollaPurchase(order->id);
+  co_return order;
 }
 
 Task<> IAPXsollaController::CheckTransaction() {
@@ -109,16 +127,22 @@ Task<> IAPXsollaController::CheckTransaction() {
 }
 
 Task<> IAPXsollaController::CheckProblemTransactions() {
+  if (std::exchange(isChecking, true)) co_return;
   co_await Until(ShopController::CanGrant);
   for (int orderId : std::vector(PlayerUserStorage::Get().GetXsollaPurchases())) {
     if (orderId != Preferences::Get().GetInt(kPending, -1)) co_await CheckOrder(orderId, true);
   }
+  isChecking = false;
 }
 
 Task<> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
   auto order = co_await WebPayment::Get().GetOrderStatus(orderId);
-  if (!order) Log::Error("CheckTransactionStatus error: {}", order.error());
-  if (!order || order->status != "done") co_return;
+  for (ResendPauses pauses(kLongestPause); !order;
+       order = co_await WebPayment::Get().GetOrderStatus(orderId)) {
+    Log::Error("CheckTransactionStatus error: {}", order.error());
+    co_await pauses.Next();
+  }
+  if (order->status != "done") co_return;
   for (auto& sku : order->items) {
     if (FindSlot(sku)) continue;
     Log::Error("Order {} waits: no slot sells {}", orderId, sku);

@@ -34,10 +34,11 @@ class IAPXsollaController : public IIAPController, public WebShop {
   Task<> ComeBack();
   Task<> LoadCatalogue();
   Task<> Order(std::string storeId);
+  Task<Outcome<WebOrder>> FindOrMakeOrder(const ShopSlotData& slot);
   Task<> CheckTransaction();
   Task<> CheckOrder(int orderId, bool isLate);
   const WebItem* Find(const std::string& sku) const;
 
   std::map<std::string, WebItem> catalogue;
-  bool isProcessing = false;
+  bool isProcessing = false, isChecking = false;
 };

@@ -96,9 +96,7 @@ void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()>
       IssueReward(slot);
       break;
     case ShopSlotType::Essence:
-      if (!PlayerHelper::Get().TryBuy(CurrencyType::EventToken, slot.Price())) break;
-      StatHelper::SendBuyForEssenceStat("shop", slot.id, slot.Price());
-      IssueReward(slot);
+      BuyForTokens(slot);
       break;
   }
   ForgetPurchase(slot);
@@ -119,6 +117,14 @@ void ShopController::BuyForHard(const ShopSlotData& slot) {
   });
 }
 
+void ShopController::BuyForTokens(const ShopSlotData& slot) {
+  DBHelper::AllOrNothing([&] {
+    if (!PlayerHelper::Get().TryBuy(CurrencyType::EventToken, slot.Price())) return;
+    StatHelper::SendBuyForEssenceStat("shop", slot.id, slot.Price());
+    IssueReward(slot);
+  });
+}
+
 bool ShopController::CanGrant() {
   return Get().isInLevel && PlayerHelper::Get().IsInited() && Utility::IsSetTimeDiffServer();
 }
@@ -127,12 +133,15 @@ bool ShopController::GrantPurchase(const std::string& purchaseId, const std::fun
   if (!CanGrant()) return false;
   auto& player = PlayerUserStorage::Get();
   if (!player.IsPurchaseGranted(purchaseId)) {
-    DBHelper::AllOrNothing([&] {
-      player.RememberGrantedPurchase(purchaseId);
-      grant();
+    Mistakes::Contain("the grant of a purchase", [&] {
+      DBHelper::AllOrNothing([&] {
+        grant();
+        player.RememberGrantedPurchase(purchaseId);
+      });
     });
   }
-  return !DBHelper::RefusesRows();  // what isn't written would be lost with the game
+  // What isn't written would be lost with the game.
+  return player.IsPurchaseGranted(purchaseId) && !DBHelper::RefusesRows();
 }
 
 static bool IsFreeChest(const ShopSlotData& slot) { return slot.rewardType == SlotRewardType::FreeChest; }

@@ -50,6 +50,7 @@ class ShopController : public ShopSlots, Subscriber {
 
   bool IsWithinItsTime(const ShopSlotData& slot);
   void BuyForHard(const ShopSlotData& slot);
+  void BuyForTokens(const ShopSlotData& slot);
   void ProcessBonus(const ShopSlotData& slot, const std::string& placement);
 
   std::map<int, Purchase> purchases;  // that were begun, by slot

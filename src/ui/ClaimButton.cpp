@@ -2,6 +2,7 @@
 
 #include "game/money/PlayerHelper.h"
 #include "sound/SoundsManager.h"
+#include "storage/DBHelper.h"
 
 COMPONENT(ClaimButton)
 
@@ -24,7 +25,9 @@ void ClaimButton::InitWithCount(std::function<void()> onClicked, int neededCount
 
 void ClaimButton::InitWithTokens(std::function<void()> onClicked, CurrencyType type, int neededCount) {
   auto pay = [=, take = std::move(onClicked)] {
-    if (PlayerHelper::Get().TryBuy(type, neededCount) && take) take();
+    DBHelper::AllOrNothing([&] {
+      if (PlayerHelper::Get().TryBuy(type, neededCount) && take) take();
+    });
   };
   auto* balance = PlayerHelper::Get().GetMyMoney(type);
   Reset(pay, (balance ? balance->ToString() : "0") + "/" + std::to_string(neededCount), paidSprite);

@@ -184,7 +184,7 @@ TEST_CASE("no interstitial follows within a minute of a rewarded advertisement")
   Restaurant restaurant;
   auto& ads = AdManager::Get();
   CHECK(ads.IsInterstitialAvailable());
-  auto watched = ads.Watch("staff_ad");
+  auto watched = ads.Watch("staff_ad", [] {});
   while (!watched.IsDone()) restaurant.Wait(0.1);
   CHECK(watched.Result());
   restaurant.Wait(60);

@@ -1,11 +1,14 @@
 // Real money: whatever happens on the way, what was paid for arrives once.
 #include "FullDisk.h"
 #include "TestBackend.h"
+#include "advertising/AdManager.h"
 #include "app/Ticker.h"
+#include "engine/base/Cipher.h"
 #include "engine/device/Preferences.h"
 #include "game/shop/SubscriptionUserStorage.h"
 #include "server/GetSaveCommand.h"
 #include "server/UserServerId.h"
+#include "services/Services.h"
 #include "services/Settings.h"
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
@@ -90,6 +93,115 @@ TEST_CASE("a receipt that another has signed grants nothing") {
   CHECK(shop.home.Logged("gems_25 is not granted"));
 }
 
+TEST_CASE("a receipt buys what it was written for, and only once") {
+  // A store that delivers what a cheat has put together.
+  struct Forged : PlatformStore {
+    StoreListener* listener = nullptr;
+    std::vector<StoreProduct> none;
+    void Start(std::vector<ProductDefinition>, StoreListener& newListener) override {
+      listener = &newListener;
+    }
+    const std::vector<StoreProduct>& Products() const override { return none; }
+    std::optional<StoreSubscription> FindSubscription(const std::string&) const override { return {}; }
+    void Purchase(const std::string&) override {}
+    Task<bool> RestorePurchases() override { co_return true; }
+  };
+  TestShop shop;
+  shop.EnterLevel();
+  auto owned = std::make_unique<Forged>();
+  auto& store = *owned;
+  Services::Get().platformStore = std::move(owned);
+  auto key = MakePrivateKey();
+  Settings::Get().storeKey = PublicKeyOf(key);
+  IAPController::Get().Init();
+  Json purchase{{"productId", "gems_25"}, {"purchaseToken", "token"}, {"purchaseState", 1}};
+  std::string text = purchase.dump();
+  StoreProduct bought{
+      .id = "gems_25",
+      .receipt = Json{{"Payload", Json{{"json", text}, {"signature", Sign(text, key)}}.dump()}}.dump(),
+      .transactionId = "1"};
+  auto deliver = [&](const std::string& product, const std::string& transaction) {
+    bought.id = product;
+    bought.transactionId = transaction;
+    return store.listener->ProcessPurchase(bought);
+  };
+  CHECK(deliver("gems_650", "1") == PurchaseResult::Pending);
+  CHECK(shop.Hard() == 0);
+  CHECK(deliver("gems_25", "1") == PurchaseResult::Complete);
+  CHECK(deliver("gems_25", "2") == PurchaseResult::Complete);
+  CHECK(shop.Hard() == 25);
+}
+
+TEST_CASE("a purchase whose goods couldn't be given isn't lost") {
+  TestShop shop;
+  shop.EnterLevel();
+  int tries = 0;
+  auto grant = [&] {
+    return ShopController::Get().GrantPurchase("order", [&] {
+      if (++tries == 1) throw std::runtime_error("the chest is missing");
+    });
+  };
+  Mistakes::endTheGame = false;
+  CHECK_FALSE(grant());
+  Mistakes::endTheGame = true;
+  CHECK(grant());
+  CHECK(grant());
+  CHECK(tries == 2);
+}
+
+TEST_CASE("the store is asked again until it has delivered what was paid for") {
+  TestShop shop;
+  shop.EnterLevel();
+  IAPController::Get().Init();
+  shop.Wait(1);
+  Utility::ResetTimeDiffServer();  // as the store's page covers the game
+  Buy(shop, Payment::Pays);
+  OutsideWorld::Get().areServicesUp = false;
+  Utility::SetTimeDiffServer(0);
+  shop.Wait(20);
+  CHECK(shop.Hard() == 0);
+  OutsideWorld::Get().areServicesUp = true;
+  shop.Wait(30);
+  CHECK(shop.Hard() == 25);
+}
+
+TEST_CASE("purchases from a second device are new ones") {
+  TestShop shop;
+  shop.EnterLevel();
+  for (int device = 1; device <= 2; ++device) {
+    IAPController::Get().Init();
+    shop.Wait(1);
+    Buy(shop, Payment::Pays);
+    CHECK(shop.Hard() == device * 25);
+    std::filesystem::remove_all(shop.home.folder / "services");
+    shop.Restart();
+    shop.EnterLevel();
+  }
+}
+
+TEST_CASE("a kill between the payment and the goods costs nothing") {
+  TestShop shop;
+  PlayerUserStorage::Get().UpdateEventTokens(100);
+  PlayerUserStorage::Get().UpdateTickets(Currency(CurrencyType::AdTicket, 1));
+  shop.EnterLevel();
+  auto before = shop.home.folder, killed = before;
+  killed += "-killed";
+  auto kill = [&] { std::filesystem::copy(before, killed, std::filesystem::copy_options::recursive); };
+  Subscriber listener;
+  SUBCASE("in tokens") {
+    Give<ShopSlotDataStorage>(R"([{"id":900,"slotType":4,"rewardType":2,"rewardCount":10,"price":30}])");
+    PlayerUserStorage::Get().OnEventTokenChanged.Subscribe(&listener, [&](auto&) { kill(); });
+    ShopController::Get().BuyShopItem(shop.Slot(900));
+    CHECK(shop.Hard() == 10);
+  }
+  SUBCASE("with a ticket") { AdManager::Get().Watch("staff_ad", kill).Forget(); }
+  shop.home.folder = killed;
+  shop.Restart();
+  std::filesystem::remove_all(before);
+  CHECK(PlayerUserStorage::Get().GetEventTokens() == 100);
+  CHECK(PlayerUserStorage::Get().GetTicketCount() == 1);
+}
+
 TEST_CASE("what a full disk didn't keep is granted again, and only then") {
   TestShop shop;
   shop.EnterLevel();
@@ -150,6 +262,69 @@ TEST_CASE("a web order is remembered until it is granted, also through a kill") 
   IAPXsollaController::Get().CheckProblemTransactions().Forget();
   shop.Wait(1);
   CHECK(shop.Hard() == 25);
+}
+
+// A player who pays on the web.
+struct WebCustomer {
+  TestBackend backend;
+  TestShop shop;
+
+  WebCustomer() {
+    SetUserServerId("7");
+    GetSaveCommand::Country() = "ru";
+    auto start = IAPXsollaController::Get().Init();
+    REQUIRE(WaitFor([&] { return start.IsOver(); }, 0.1));
+    shop.EnterLevel();
+    shop.Wait(2);
+  }
+};
+
+TEST_CASE("the web shop is asked again until it tells what became of an order") {
+  WebCustomer player;
+  OutsideWorld::Get().payment = Payment::Pays;
+  ShopController::Get().BuyShopItem(player.shop.Slot(kGems));
+  player.shop.Wait(3);  // paid, and the page is still open
+  OutsideWorld::Get().areServicesUp = false;
+  player.shop.Wait(20);
+  CHECK(player.shop.Hard() == 0);
+  OutsideWorld::Get().areServicesUp = true;
+  player.shop.Wait(30);
+  CHECK(player.shop.Hard() == 25);
+}
+
+TEST_CASE("what is sold once is paid for once on the web") {
+  constexpr int kOnce = 49;
+  WebCustomer player;
+  auto& orders = PlayerUserStorage::Get().GetXsollaPurchases();
+  Buy(player.shop, Payment::Cancels, kOnce);
+  REQUIRE(orders.size() == 1);
+  int order = orders[0];
+  Buy(player.shop, Payment::PaysLater, kOnce);  // on the same page
+  Buy(player.shop, Payment::Pays, kOnce);       // is paid already
+  CHECK(orders == std::vector{order});
+  CHECK(player.shop.Hard() == 0);
+  player.shop.Wait(60);
+  Buy(player.shop, Payment::Pays, kOnce);
+  CHECK(player.shop.Hard() == player.shop.Slot(kOnce).rewardCount);
+  CHECK(orders.empty());
+}
+
+TEST_CASE("a subscription that has ended is sold again at once") {
+  TestShop shop;
+  PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+  shop.EnterLevel();
+  IAPController::Get().Init();
+  SubscriptionController::Get().Init().Forget();
+  shop.Wait(2);
+  Buy(shop, Payment::Pays, 31);
+  auto& controller = SubscriptionController::Get();
+  CHECK(controller.IsSubscriptionActive());
+  OutsideWorld::Get().keepsSubscriptions = false;
+  Time::DriveByHand(TestShop::kNow + 31 * 24 * 3600);
+  Ticker::OnTick().Raise();
+  CHECK(controller.IsOnSale());
+  Buy(shop, Payment::Pays, 31);
+  CHECK(controller.IsSubscriptionActive());
 }
 
 TEST_CASE("a subscription brings its first kit once and a present every day, also for days away") {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <stdexcept>
 
+#include <fmt/core.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <openssl/x509.h>
@@ -83,6 +84,12 @@ Bytes SecureRandomBytes(size_t count) {
   Bytes bytes(count);
   Check(RAND_bytes(bytes.data(), int(count)), "no randomness");
   return bytes;
+}
+
+std::string MakeUniqueId() {
+  std::string id;
+  for (uint8_t byte : SecureRandomBytes(16)) id += fmt::format("{:02x}", byte);
+  return id;
 }
 
 static std::string ToText(const EVP_PKEY* key, int (*write)(const EVP_PKEY*, unsigned char**)) {

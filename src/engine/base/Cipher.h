@@ -14,6 +14,7 @@ std::string DecryptAes256(const Bytes& cipher, std::string_view key);
 std::string Md5Hex(std::string_view text);  // lower-case hexadecimal
 std::string Sha256Hex(std::string_view bytes);
 Bytes SecureRandomBytes(size_t count);
+std::string MakeUniqueId();  // 32 hexadecimal digits that come on no device again
 
 // Signatures tell who wrote a text. Keys and signatures are Base64.
 std::string MakePrivateKey();

@@ -1,10 +1,10 @@
 #include "engine/device/DeviceInfo.h"
 
 #include <memory>
-#include <random>
 
 #include <SDL.h>
 
+#include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -21,11 +21,6 @@ std::string SystemLanguage() {
   return preferred->country ? language + "-" + preferred->country : language;
 }
 
-std::string MakeId() {
-  std::random_device random;
-  return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
-}
-
 }  // namespace
 
 DeviceInfo::DeviceInfo() : language(SystemLanguage()), platform(SDL_GetPlatform()) {}
@@ -35,7 +30,7 @@ const std::string& DeviceInfo::Id() {
   std::string path = DeviceFolders::Get().PathOf("device-id");
   if (!path.empty()) id = ReadFile(path).value_or("");
   if (!id.empty()) return id;
-  id = MakeId();
+  id = MakeUniqueId();
   if (!path.empty()) WriteFile(path, id);
   return id;
 }

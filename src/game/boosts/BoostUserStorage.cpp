@@ -40,8 +40,8 @@ void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::*field, int
   record.*field = value;
   UpdateItem(record);
 }
-void BoostUserStorage::Prolong(int BoostUserData::*end, int seconds) {
-  Set(Current(), end, std::max(Current().*end, Utility::GetUnixTime()) + seconds);
+void BoostUserStorage::Prolong(BoostUserData& record, int BoostUserData::*end, int seconds) {
+  Set(record, end, std::max(record.*end, Utility::GetUnixTime()) + seconds);
 }
 
 int BoostUserStorage::GetX2RevenueTime() { return TimeLeft(Current().x2RevenueEndTime); }

@@ -34,8 +34,8 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   int GetX2RevenueTime();
   int GetX5RevenueTime();
   int GetSpeedUpTime();
-  void AddX2RevenueTime(int seconds) { Prolong(&BoostUserData::x2RevenueEndTime, seconds); }
-  void AddX5RevenueTime(int seconds) { Prolong(&BoostUserData::x5RevenueEndTime, seconds); }
+  void AddX2RevenueTime(int seconds) { Prolong(Current(), &BoostUserData::x2RevenueEndTime, seconds); }
+  void AddX5RevenueTime(int seconds) { Prolong(Current(), &BoostUserData::x5RevenueEndTime, seconds); }
   void SetSpeedUpTime(int seconds);
   int GetSpeedUpUseCount() { return Current().speedUpUseCount; }
   void AddSpeedUseCount() { Set(Current(), &BoostUserData::speedUpUseCount, GetSpeedUpUseCount() + 1); }
@@ -49,8 +49,9 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   void SetAdditionalX2BonusTime(int end) { Set(Current(), &BoostUserData::x2ThreeChestEndTime, end); }
   void SetAdditionalX5BonusTime(int end) { Set(Current(), &BoostUserData::x5ThreeChestEndTime, end); }
   int GetX4BonusTime();
-  void SetX4BonusTime(int end) { Set(MainGame(), &BoostUserData::x4TimedShopSlotEndTime, end); }
   bool IsX4Active();
+  // What is left in the main game stays, also when a progress event is played.
+  void AddX4BonusTime(int seconds) { Prolong(MainGame(), &BoostUserData::x4TimedShopSlotEndTime, seconds); }
 
   int GetX2AccumulatedCount() { return MainGame().x2RevenueAccumulated; }
   int GetX5AccumulatedCount() { return MainGame().x5RevenueAccumulated; }
@@ -67,6 +68,6 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   BoostUserData& Current();       // record 1 during story events
   BoostUserData& CurrentOfAds();  // record 1 during progress events too
   void Set(BoostUserData& record, int BoostUserData::*field, int value);
-  void Prolong(int BoostUserData::*end, int seconds);
+  void Prolong(BoostUserData& record, int BoostUserData::*end, int seconds);
   void AddToStock(int BoostUserData::*stock, int count) { Set(MainGame(), stock, MainGame().*stock + count); }
 };

@@ -24,7 +24,7 @@ void ProlongMultiplier(int multiplier, int seconds) {
   auto& boosts = BoostUserStorage::Get();
   auto later = [&](int end) { return std::max(Utility::GetUnixTime(), end) + seconds; };
   if (multiplier == 2) boosts.SetAdditionalX2BonusTime(later(boosts.GetAdditionalX2AdBonusTime()));
-  if (multiplier == 4) boosts.SetX4BonusTime(later(boosts.GetX4BonusTime()));
+  if (multiplier == 4) boosts.AddX4BonusTime(seconds);
   if (multiplier == 5) boosts.SetAdditionalX5BonusTime(later(boosts.GetAdditionalX5AdBonusTime()));
 }
 

@@ -74,7 +74,8 @@ Routine<> LocalStore::Open(std::vector<ProductDefinition> definitions) {
   DeliverAll();
 }
 
-// Reads as the store knows it at this moment; the game learns of a renewal at its next start.
+// Reads as the store knows it at this moment; the game learns of a renewal at its next start. What has ended
+// can be bought again.
 void LocalStore::RenewSubscriptions() {
   bool areKept = OutsideWorld::Get().keepsSubscriptions;
   double now = Time::DeviceUtc();
@@ -90,6 +91,7 @@ void LocalStore::Purchase(const std::string& id) {
   auto product = Find(id);
   if (!product) return Log::Warning("The store does not sell {}", id);
   if (isSelling) return listener->OnPurchaseFailed(*product, "ExistingPurchasePending");
+  RenewSubscriptions();
   if (FindSale(id)) return listener->OnPurchaseFailed(*product, "DuplicateTransaction");
   selling.Start(Sell(*product));
 }
@@ -117,7 +119,7 @@ Routine<> LocalStore::Sell(StoreProduct product) {
 
 std::string LocalStore::Record(const StoreProduct& product, bool isPaid) {
   double now = Time::DeviceUtc();
-  Sale sale{.product = product.id, .transaction = fmt::format("local-{}", ++till->lastNumber), .time = now};
+  Sale sale{.product = product.id, .transaction = "local-" + MakeUniqueId(), .time = now};
   sale.paidTime = isPaid ? now : now + kSecondsUntilLatePayment;
   if (product.type == ProductType::Subscription) sale.endTime = sale.paidTime + kSubscriptionSeconds;
   till->sales.push_back(sale);

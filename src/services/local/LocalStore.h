@@ -24,10 +24,9 @@ class LocalStore : public PlatformStore {
     FIELDS(product, transaction, time, paidTime, endTime, isGranted)
   };
   struct Till {
-    int lastNumber = 0;
     std::string key;          // signs the receipts
     std::vector<Sale> sales;  // those not granted yet, and what the player owns for longer
-    FIELDS(lastNumber, key, sales)
+    FIELDS(key, sales)
   };
 
   Routine<> Open(std::vector<ProductDefinition> definitions);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <random>
 
 #include <fmt/core.h>
 
@@ -14,11 +15,13 @@
 
 namespace {
 
-constexpr int kFirstOrder = 1000;
 constexpr double kSecondsToDecide = 2, kSecondsOfThanks = 1;
 constexpr double kSecondsUntilLatePayment = 60;
 constexpr double kRoublesForDollar = 90;
 constexpr const char* kHost = "https://pay.example/";
+
+// Also orders from the player's other devices are known to the game by their number alone.
+int MakeOrderId() { return int(std::random_device()() >> 1); }
 
 double InRoubles(double dollars) { return std::round(dollars * kRoublesForDollar); }
 
@@ -52,7 +55,7 @@ Task<Outcome<WebOrder>> LocalWebPayment::CreateOrder(std::string sku, NamedValue
                                                      NamedValues headers) {
   if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
   if (!PriceList::Get().entries.contains(sku)) co_return std::unexpected(sku + " is not sold");
-  Order order{.id = books->orders.empty() ? kFirstOrder : books->orders.back().id + 1, .sku = sku};
+  Order order{.id = MakeOrderId(), .sku = sku};
   order.page = fmt::format("{}order-{}", kHost, order.id);
   for (auto* values : {&parameters, &headers}) {
     for (auto& [name, value] : *values)
@@ -91,7 +94,9 @@ void LocalWebPayment::Pay(const std::string& page) {
 Task<Outcome<WebOrderStatus>> LocalWebPayment::GetOrderStatus(int orderId) {
   if (auto answer = co_await Ask(); !answer) co_return std::unexpected(answer.error());
   auto order = std::ranges::find(books->orders, orderId, &Order::id);
-  if (order == books->orders.end()) co_return std::unexpected(fmt::format("there is no order {}", orderId));
+  if (order == books->orders.end()) co_return WebOrderStatus{.status = "unknown"};
   bool isDone = order->status == "paid" && Time::DeviceUtc() >= order->doneTime;
-  co_return WebOrderStatus{isDone ? "done" : order->status, {order->sku}};
+  co_return WebOrderStatus{.status = isDone ? "done" : order->status,
+                           .items = {order->sku},
+                           .page = order->status == "new" ? order->page : ""};
 }

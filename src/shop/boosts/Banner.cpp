@@ -101,9 +101,12 @@ void Banner::Click() {
 Task<> Banner::Earn() {
   isWatching = true;
   int pause = PauseEnd();
-  bool isEarned = pause == kNeverTaken || pause == kNextIsFree || co_await AdManager::Get().Watch(Placement());
+  if (pause == kNeverTaken || pause == kNextIsFree) {
+    Reward();
+  } else {
+    co_await AdManager::Get().Watch(Placement(), [this] { Reward(); });
+  }
   isWatching = false;
-  if (isEarned) Reward();
 }
 
 void Banner::Reward() {

@@ -95,11 +95,8 @@ Task<> FreeChestAdButton::OnClick() {
   if (state == FreeState) FreeChests::Take(slot, false);
   if (state != AdState || !AdManager::Get().adIsAvailable()) co_return;
   isWatching = true;
-  bool isEarned = co_await AdManager::Get().Watch("free_chest_ad");
+  co_await AdManager::Get().Watch("free_chest_ad", [&slot] { FreeChests::Take(slot, true); });
   isWatching = false;
-  if (!isEarned) co_return;
-  co_await Until(Utility::IsSetTimeDiffServer);
-  FreeChests::Take(slot, true);
 }
 
 // The slot

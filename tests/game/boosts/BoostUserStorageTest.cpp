@@ -35,7 +35,7 @@ TEST_CASE("boosts add up to one multiplier") {
     if (has(" x5 ")) storage.AddX5RevenueTime(60);
     if (has("additional2")) storage.SetAdditionalX2BonusTime(kNow + 60);
     if (has("additional5")) storage.SetAdditionalX5BonusTime(kNow + 60);
-    if (has("x4")) storage.SetX4BonusTime(kNow + 60);
+    if (has("x4")) storage.AddX4BonusTime(60);
     if (has("owned")) PlayerUserStorage::Get().MakeX2Revenue();
     if (has("ad ")) game.adBoost = 0.5;
     CHECK(storage.GetTotalMultiplierBoost() == total);
@@ -61,6 +61,12 @@ TEST_CASE("more time is added to what is left") {
   CHECK(storage.GetX2RevenueTime() == -500);
   storage.AddX2RevenueTime(1200);
   CHECK(storage.GetX2RevenueTime() == 1200);
+
+  storage.AddX4BonusTime(300);
+  PlayEvent(EEventType::Progress);
+  storage.AddX4BonusTime(1200);  // was paid late
+  PlayEvent(EEventType::Default);
+  CHECK(storage.GetX4BonusTime() == kNow + 2000 + 1500);
 
   auto& pauses = AdCooldownUserStorage::Get();
   pauses.InitItems();
