@@ -1,13 +1,8 @@
 #include "events/TokenToHardExchangeWindow.h"
 
-#include <cmath>
-
 #include "engine/base/Numbers.h"
 #include "engine/ui/CentreOf.h"
-#include "game/events/EventScheduleController.h"
-#include "game/events/progress/ProgressEventStorage.h"
 #include "game/money/PlayerHelper.h"
-#include "game/player/StatHelper.h"
 #include "game/rewards/SOStorages.h"
 #include "hud/HUD.h"
 
@@ -15,23 +10,18 @@ COMPONENT(TokenToHardExchangeWindow)
 
 static constexpr auto kHard = CurrencyType::Hard;
 
-double TokenToHardExchangeWindow::HardFor(const Currency& eventTokens) {
-  auto* event = ProgressEventStorage::Get().GetById(EventScheduleController::Get().EventId());
-  return event && event->tokenToHardCoef > 0 ? std::ceil(eventTokens.count / event->tokenToHardCoef) : 0;
-}
-
-Task<> TokenToHardExchangeWindow::ShowAsync(Currency eventTokens, WindowPriority priority) {
-  if (IsOpenOrLoading()) co_return;
-  double hard = HardFor(eventTokens);
+Task<> TokenToHardExchangeWindow::ShowAsync(Currency eventTokens, double hard, std::function<void()> onLanded,
+                                            WindowPriority priority) {
   auto& balances = PlayerHelper::Get();
-  balances.AddMoney(kHard, hard, "tokenToHard");
   balances.WithholdMoney(kHard, hard);
-  StatHelper::SendGetHardStat("MineCompensation", hard);
-  auto* window = co_await Open(priority, [&](auto& window) {
+  auto* window = co_await OpenAnother(priority, [&](auto& window) {
     window._eventTokensCount = eventTokens;
     window._reservedHardCount = hard;
+    window.onLanded = onLanded;
   });
-  if (!window) balances.RemoveWithhold(kHard, hard);
+  if (window) co_return;
+  balances.RemoveWithhold(kHard, hard);
+  onLanded();
 }
 
 void TokenToHardExchangeWindow::PreInit() {
@@ -44,9 +34,9 @@ void TokenToHardExchangeWindow::PreInit() {
 
 void TokenToHardExchangeWindow::Hide() {
   if (IsHiding()) return;
-  auto land = [hard = _reservedHardCount] {
+  auto land = [hard = _reservedHardCount, onLanded = onLanded] {
     PlayerHelper::Get().RemoveWithhold(kHard, hard);
-    EventResults::Get().TryOpenSecondResultWindow();
+    onLanded();
   };
   HUD::Get()->CreateCurrencyTakeAnimation(CentreOf(*hardImage), _reservedHardCount, kHard, land, false);
   GameWindow::Hide();

@@ -1,21 +1,16 @@
 // When a progress event is over, what is left of its tokens becomes gems.
 #pragma once
-#include "engine/base/Upward.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
 #include "game/base/Currency.h"
 #include "ui/GameWindow.h"
 
-struct EventResults : Upward<EventResults> {
-  virtual void TryOpenSecondResultWindow() {}  // the presents of the last stage
-};
-
 class TokenToHardExchangeWindow : public GameWindow<TokenToHardExchangeWindow> {
  public:
-  // The gems are the player's when this call returns, whenever the window may get its turn. Whoever calls
-  // takes the tokens.
-  static Task<> ShowAsync(Currency eventTokens, WindowPriority priority);
-  static double HardFor(const Currency& eventTokens);
+  // The gems are the player's already; the HUD counts them when they have landed there. Then comes what else
+  // there is to see.
+  static Task<> ShowAsync(Currency eventTokens, double hard, std::function<void()> onLanded,
+                          WindowPriority priority);
 
   void Hide() override;  // the gems are seen to arrive
 
@@ -31,4 +26,5 @@ class TokenToHardExchangeWindow : public GameWindow<TokenToHardExchangeWindow> {
   Ref<Text> tokenCountText, hardCountText;
   Currency _eventTokensCount;
   double _reservedHardCount = 0;
+  std::function<void()> onLanded;
 };

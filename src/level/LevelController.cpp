@@ -230,7 +230,7 @@ void LevelController::SwitchEventState(bool forceToMain) {
   if (isChanging || !target) return;
   if (event)
     StatHelper::SendEventEnterExit(isInEvent ? "event_exit" : "event_enter", event->cityNom, event->id);
-  SwitchEvent(*target, forceToMain).Forget();
+  SwitchEvent(*target).Forget();
 }
 
 void LevelController::EnableView() {
@@ -239,7 +239,7 @@ void LevelController::EnableView() {
 }
 
 // Both levels stay as they are. The flag turns between them: until then all rules speak of the old one.
-Task<> LevelController::SwitchEvent(const LevelData& target, bool showEventResults) {
+Task<> LevelController::SwitchEvent(const LevelData& target) {
   isChanging = true;
   AtEnd end([this] { isChanging = false; });
   bool isEntering = !LevelIsInEventState::IsInEvent();
@@ -253,7 +253,6 @@ Task<> LevelController::SwitchEvent(const LevelData& target, bool showEventResul
     MovePlayerTo(target.id);
   }
   SavePlayer();
-  if (showEventResults) EventWindows::Get().TryOpenFirstResultWindow();
   co_await NextFrame();
   LevelHud::Get().DisposeView();
   co_await LoadLevel(target.id, true);
@@ -262,7 +261,7 @@ Task<> LevelController::SwitchEvent(const LevelData& target, bool showEventResul
   bool isFirstTime = isEntering && PlayerUserStorage::Get().SetCurrentEvent(event);
   if (isFirstTime) {
     Manager::Get()->ClearBenches();
-    EventWindows::Get().TryOpenSplashWindow();
+    OnEventEntered.Raise();
     co_await TryShowComicsWindow();
   }
   StartLevel();

@@ -16,6 +16,7 @@ class LevelController {
   Event<> OnNextLevel;              // the player has passed his level and is still in it
   Event<> OnLevelChanged;           // its guests and staff are gone, and it goes next
   Event<> OnLevelGameObjectLoaded;  // another one stands there as the player left it
+  Event<> OnEventEntered;           // for the first time while the event runs
 
   // Before the start: a save can name a level that is no longer in the tables. The player keeps all else.
   static void ReplaceMissingLevel();
@@ -47,7 +48,7 @@ class LevelController {
 
  private:
   Task<> ChangeLevel(const LevelData& left);
-  Task<> SwitchEvent(const LevelData& target, bool showEventResults);
+  Task<> SwitchEvent(const LevelData& target);
   Task<> EmptyLevel();
   void StartLevel();
   Task<> UncoverLevel();

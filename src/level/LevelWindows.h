@@ -13,10 +13,6 @@ struct LevelEndWindows : Upward<LevelEndWindows> {
   // Either the level that is played is complete, or the player has passed one and comes to the next.
   virtual void Show(bool /*isEndOfLevel*/, const LevelData* /*passedLevelData*/, WindowPriority) {}
 };
-struct EventWindows : Upward<EventWindows> {
-  virtual void TryOpenSplashWindow() {}       // the event has just begun for the player
-  virtual void TryOpenFirstResultWindow() {}  // it is over
-};
 struct StudioComics : Upward<StudioComics> {
   virtual Task<> ShowAsync(WindowPriority) { return CompletedTask(); }
 };

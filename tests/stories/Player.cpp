@@ -16,7 +16,7 @@
 #include "main/GameScreen.h"
 #include "ui/loader/LoaderWindow.h"
 
-Player::Player() {
+Player::Player(double deviceUtc) : deviceUtc(deviceUtc) {
   backend.Behave("ping", {.answer = R"({"diffTime": 0})"});  // else stories would be played today
   Start();
   WaitForStart();
@@ -49,8 +49,9 @@ void Player::Kill() {
   home.Restart();
 }
 
-void Player::KillAndRestart() {
+void Player::KillAndRestart(double secondsLater) {
   Kill();
+  deviceUtc += secondsLater;
   Start();
   WaitForStart();
 }

@@ -25,7 +25,9 @@ class GraphicsDevice;
 
 class Player {
  public:
-  Player();
+  static constexpr double kNewYear = 1767225600;  // of 2026
+
+  explicit Player(double deviceUtc = kNewYear);
   ~Player();
 
   void Wait(double seconds, double frame = 1 / 30.);
@@ -40,7 +42,7 @@ class Player {
 
   // The constructor starts the game and waits until it can be played. At any moment it can be killed and
   // started again; what happens between the two happens to a device whose game is not running.
-  void KillAndRestart();
+  void KillAndRestart(double secondsLater = 0);
   void Kill();
   void Start();
   void WaitForStart();
@@ -52,7 +54,7 @@ class Player {
   TestHome home;
 
  private:
-  double deviceUtc = 1767225600;  // stories begin on New Year's Day
+  double deviceUtc;
   std::optional<Game> game;
   std::unique_ptr<GameScreen> screen;
 };

@@ -22,6 +22,8 @@
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/SkinWindows.h"
 #include "events/TokenToHardExchangeWindow.h"
+#include "events/calendar/EventInfoWindow.h"
+#include "events/calendar/EventSplashWindow.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/money/TokenUserStorage.h"
@@ -109,6 +111,8 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"ContentLoadingWarningWindow",
      [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
     {"DefaultOfferWithImage", [] { DefaultOfferWithImage::Show(Offer(1), kNow).Forget(); }},
+    {"EventInfoWindow", [] { EventInfoWindow::ShowAsync(kNow).Forget(); }},
+    {"EventSplashWindow", [] { EventSplashWindow::ShowAsync(kNow).Forget(); }},
     {"FourStepInfoWindow",
      [] {
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
@@ -191,7 +195,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"TokenToHardExchangeWindow",
      [] {
        Currency tokens(CurrencyType::EventToken, 960);
-       TokenToHardExchangeWindow::ShowAsync(tokens, kNow).Forget();
+       TokenToHardExchangeWindow::ShowAsync(tokens, 24, [] {}, kNow).Forget();
      }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
     {"X2OfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(4), true, true); }},

@@ -31,6 +31,11 @@ void StayInPlayersCity(EventScheduleData& event) {
 
 EventScheduleController& EventScheduleController::Get() { return Run::Get<EventScheduleController>(); }
 
+// The calendar is read before the backend's time is known.
+EventScheduleController::EventScheduleController() {
+  Utility::OnTimeDiffServerSet().Subscribe(this, [this] { UpdateInfo(); });
+}
+
 void EventScheduleController::UpdateInfo() {
   if (!Utility::IsSetTimeDiffServer()) return;
   int now = Utility::GetUnixTime();

@@ -5,9 +5,10 @@
 struct CityData;
 
 // The calendar of the main events: when which event city is open.
-class EventScheduleController {
+class EventScheduleController : Subscriber {
  public:
   static EventScheduleController& Get();
+  EventScheduleController();
 
   Event<> OnUpdated;  // the events were looked up anew: others may have taken their place
 

@@ -1,20 +1,29 @@
 #include "game/events/PreviousEvent.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "game/base/ServerTime.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventInvestorUserStorage.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/player/Tutorial.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "game/quests/ActionUserStorage.h"
 #include "game/quests/QuestUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/LevelStorage.h"
 #include "game/restaurants/LevelUserStorage.h"
 #include "game/restaurants/UpgradeUserStorage.h"
+#include "game/rewards/RewardController.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "game/visitors/InvestorUserStorage.h"
@@ -28,6 +37,33 @@ const CityData* FindCity(const PlayerUserData& player) {
   return event ? cities.GetObjectByID(event->cityNom) : cities.GetCityDataByLevel(player.eventLevel);
 }
 
+// Before the event is wiped: its tokens count, and how far its stages are.
+void ReadResults(const PlayerUserData& player, EventResults& results) {
+  results.completedQuests = player.lastCompletedEventQuest;
+  if (!results.city || results.city->eventType != EEventType::Progress) return;
+  auto* event = ProgressEventStorage::Get().GetById(results.city->eventId);
+  if (!event) return;
+  results.tokens = player.myCurrencyEssence;
+  if (event->tokenToHardCoef > 0) results.gems = std::ceil(results.tokens.count / event->tokenToHardCoef);
+  int finished = std::min(ProgressEventUserStorage::Get().GetData().Stage() - 1, event->StagesCount());
+  results.rewards = ProgressEventStorage::Get().GetRewardsByIdAndStage(event->id, finished);
+  if (finished > 0) StatHelper::ProgressEventRewardStat("GetReward", finished, player.lastPlayerEventId);
+}
+
+void Grant(EventResults& results) {
+  RewardController::Reward(results.rewards, "ProgressEventRewardWindow");
+  if (results.gems <= 0) return;
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, results.gems, "tokenToHard");
+  StatHelper::SendGetHardStat("MineCompensation", results.gems);
+}
+
+// The next event with stages explains itself again, unless once is enough.
+void ResetTutorial(const CityData& city) {
+  auto* event = city.eventType == EEventType::Progress ? ProgressEventStorage::Get().GetById(city.eventId) : nullptr;
+  if (!event || event->oneTimeTutorial) return;
+  for (int step : event->tutorialSteps) TutorialUserDataStorage::Get().ResetStep(step);
+}
+
 void WipeCity(const CityData& city) {
   for (auto& slot : ShopSlotDataStorage::Get().All()) {
     if (slot.connectedEventCity == city.id)
@@ -36,8 +72,8 @@ void WipeCity(const CityData& city) {
   ActionUserStorage::Get().RemoveItem(city.actionId);
 }
 
-void WipeEvent(PlayerUserData& player) {
-  auto* city = FindCity(player);
+void WipePreviousEventUserData(PlayerUserData& player, const CityData* city) {
+  Log::Warning("Start Wipe Previous Event");
   if (city) WipeCity(*city);
   auto levels = city ? city->lvls : std::vector<int>();
   if (!Contains(levels, player.eventLevel)) levels.push_back(player.eventLevel);
@@ -53,6 +89,7 @@ void WipeEvent(PlayerUserData& player) {
   players.WipeEventTokens();
   players.WipeTemporarryChests();
   player.lastOnlineEventTime = player.currentEventId = player.lastPlayerEventId = 0;
+  player.lastCompletedEventQuest = 0;
   players.UpdateItem(player);
 }
 
@@ -66,15 +103,28 @@ void WipeLevel(int levelId) {
   for (int pool : level->questPools) QuestUserStorage::Get().WipePool(pool);
 }
 
-void WipePreviousEventUserData() {
+bool IsPreviousEventOver() {
+  constexpr int kNone = 0, kNeverPlayed = -1;
+  auto& player = PlayerUserStorage::Get();
+  if (!player.IsInited() || !Utility::IsSetTimeDiffServer()) return false;
+  auto& events = EventScheduleController::Get();
+  int current = events.LeftTimeToEnd() >= 0 ? events.CurrentEvent()->id : kNone;
+  auto isOver = [&](int event) { return event != kNone && event != kNeverPlayed && event != current; };
+  return isOver(player.GetData().currentEventId) || isOver(player.GetData().lastPlayerEventId);
+}
+
+EventResults EndPreviousEvent() {
   auto& player = PlayerUserStorage::Get().GetData();
-  if (player.currentEventId != 0) {
-    Log::Warning("Start Wipe Previous Event");
-    DBHelper::AllOrNothing([&] { WipeEvent(player); });
-    PlayerHelper::Get().Init();  // its event tokens are gone too
-    EventScheduleController::Get().Init();
-  } else if (player.lastPlayerEventId != 0) {
-    player.lastPlayerEventId = 0;
-    PlayerUserStorage::Get().UpdateItem(player);
-  }
+  EventResults results;
+  results.city = FindCity(player);
+  DBHelper::AllOrNothing([&] {
+    ReadResults(player, results);
+    Grant(results);
+    if (results.city) ResetTutorial(*results.city);
+    WipePreviousEventUserData(player, results.city);
+  });
+  PlayerHelper::Get().Init();  // its event tokens are gone too
+  EventScheduleController::Get().Init();
+  Tutorial::Get().TryReInit();
+  return results;
 }

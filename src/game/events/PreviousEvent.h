@@ -1,7 +1,22 @@
+// What the player has in an event is his until it is over. Then he gets what is due to him for it, and all
+// else goes, so that the next event begins from nothing.
 #pragma once
+#include "game/base/Currency.h"
+#include "game/rewards/Rewards.h"
 
-// Removes all that the player had in the event that he played last, so that the next one begins from nothing.
-void WipePreviousEventUserData();
+struct CityData;
+
+struct EventResults {
+  const CityData* city = nullptr;
+  int completedQuests = 0;  // in an event with a line of them
+  // In an event with stages: what was left of its tokens, the gems that they became, and the stages' prizes.
+  Currency tokens{CurrencyType::EventToken};
+  double gems = 0;
+  Rewards rewards;
+};
+
+bool IsPreviousEventOver();      // and the player still has something of it
+EventResults EndPreviousEvent();  // all that it names is the player's when this returns
 
 // Removes the money, upgrades and quests of a level.
 void WipeLevel(int levelId);

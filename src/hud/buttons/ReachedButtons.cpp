@@ -13,7 +13,7 @@ static void HideUnused(Element& hud) {
     for (auto* element : FindElements(hud, unused)) element->SetActive(false);
   }
   using enum TutorialUnlockButtonType;
-  for (auto unused : {EventButton, MarathonButton, ThreeDaysReward, WheelOfFortuneButton, LeaderBoard}) {
+  for (auto unused : {MarathonButton, ThreeDaysReward, WheelOfFortuneButton, LeaderBoard}) {
     for (auto* button : LockedButtonController::Get().GetButtons(unused)) button->Owner().SetActive(false);
   }
 }

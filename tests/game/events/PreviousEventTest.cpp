@@ -1,6 +1,11 @@
+#include <fmt/format.h>
+
+#include "engine/base/Time.h"
 #include "game/GiveRows.h"
+#include "game/base/ServerTime.h"
 #include "game/events/EventScheduleStorage.h"
 #include "game/events/PreviousEvent.h"
+#include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -45,7 +50,7 @@ TEST_CASE("a finished event leaves nothing behind, even after it has left the sc
     player.UpdateItem(record);
     PlayerHelper::Get().Init();
 
-    WipePreviousEventUserData();
+    EndPreviousEvent();
     PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 1, "gift");
     home.Restart();
     PlayerUserStorage::Get().InitItems();
@@ -63,5 +68,44 @@ TEST_CASE("a finished event leaves nothing behind, even after it has left the sc
     CHECK(left.currentEventId == 0);
     CHECK(left.lastPlayerEventId == 0);
     CHECK(left.myCurrencyEssence.count == 1);
+  }
+}
+
+TEST_CASE("what is left of an event with stages becomes gems and prizes, once") {
+  struct Case {
+    double tokens, coefficient, gems;
+    int stage;
+    double tickets;
+  };
+  for (auto [tokens, coefficient, gems, stage, tickets] :
+       {Case{1000, 300, 4, 4, 111}, {900, 300, 3, 1, 0}, {500, 0.5, 1000, 2, 1}, {0, 300, 0, 9, 1111}}) {
+    CAPTURE(tokens);
+    TestHome home;
+    Time::DriveByHand(1000);
+    Utility::SetTimeDiffServer(0);
+    Give<CityStorage>(R"([{"id":9,"lvls":[101],"eventType":3,"eventId":7}])");
+    Give<EventScheduleStorage>(R"([{"id":4,"cityNom":9,"endTimeDate":"1970-01-01 00:00:50"}])");
+    auto prize = [](int count) {
+      return fmt::format(R"({{"rewards":{{"currencyRewards":[{{"type":5,"count":{}}}]}}}})", count);
+    };
+    Give<ProgressEventStorage>(fmt::format(R"([{{"id":7,"tokenToHardCoef":{},"stages":[{},{},{},{}]}}])", coefficient,
+                                           prize(1), prize(10), prize(100), prize(1000)));
+    auto& player = PlayerUserStorage::Get();
+    player.InitItems();
+    ProgressEventUserStorage::Get().InitItems();
+    CHECK_FALSE(IsPreviousEventOver());
+    player.GetData().currentEventId = player.GetData().lastPlayerEventId = 4;
+    player.GetData().myCurrencyEssence.count = tokens;
+    ProgressEventUserStorage::Get().GetData().SetStage(stage);
+    auto& balances = PlayerHelper::Get();
+    balances.Init();
+
+    CHECK(IsPreviousEventOver());
+    auto results = EndPreviousEvent();
+    CHECK(results.gems == gems);
+    CHECK(balances.MyHardProperty().Get().count == gems);
+    CHECK(balances.TicketsProperty().Get().count == tickets);
+    CHECK(balances.EventTokensProperty().Get().count == 0);
+    CHECK_FALSE(IsPreviousEventOver());
   }
 }
