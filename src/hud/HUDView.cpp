@@ -83,7 +83,6 @@ void HUDView::InitHudView() {
   }
 }
 
-void HUDView::OnOpenQuestsWindow() { QuestWindows::Get().Show(); }
 void HUDView::OpenSettingsWindow() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
   SettingsWindow::ShowAsync(WindowPriority::FromClick, false).Forget();

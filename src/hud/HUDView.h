@@ -18,7 +18,6 @@ class HUDView : public Component, public Published<HUDView> {
 
   void OnCreate() override;
   void OnFrame() override;
-  void OnOpenQuestsWindow();
   void OpenSettingsWindow();
   void OpenCheatWindow();
 
@@ -35,7 +34,7 @@ class HUDView : public Component, public Published<HUDView> {
   FIELDS(myType, currencyWidgets, progress, boostRoom, levelProgressAwards, notifPlaceholder,
          questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton, questView,
          boostWindowPanel, battlePassButton, moneyBoxButton, conditionButtons)
-  OPERATIONS(OnOpenQuestsWindow, OpenSettingsWindow, OpenCheatWindow)
+  OPERATIONS(OpenSettingsWindow, OpenCheatWindow)
 
  private:
   void MakeRoom(bool isWanted);

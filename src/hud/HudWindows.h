@@ -5,9 +5,6 @@
 
 struct EquipmentUserDataElement;
 
-struct QuestWindows : Upward<QuestWindows> {
-  virtual void Show() { Log::Error("Nobody shows the quests"); }
-};
 struct EquipmentWindows : Upward<EquipmentWindows> {
   virtual void ShowInfo(EquipmentUserDataElement&) { Log::Error("Nobody shows what a garment does"); }
 };

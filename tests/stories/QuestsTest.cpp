@@ -3,8 +3,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/Tap.h"
+#include "game/GiveRows.h"
+#include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
-#include "game/quests/QuestUserStorage.h"
+#include "game/quests/QuestController.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "level/LevelController.h"
@@ -24,6 +26,17 @@ void GoToSecondLevel(Player& player) {
 
 double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
 double Coins() { return LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0); }
+
+void GoToNightMarket(Player& player) {
+  Give<EventScheduleStorage>(R"([{"id": 900, "cityNom": 101, "startTimeDate": "2025-12-01 00:00:00",
+                                  "endTimeDate": "2026-03-01 00:00:00"}])");
+  EventScheduleController::Get().Init();
+  LevelController::Get().SwitchEventState(false);
+  REQUIRE(WaitFor([] { return LevelIsInEventState::IsInEvent(); }, 1 / 30.));
+  REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
+  player.Wait(1);
+}
+
 Bench& FirstBench() { return *Manager::Get()->benches.front(); }
 
 }  // namespace
@@ -72,4 +85,49 @@ TEST_CASE("one small goal follows the other, and what it brought survives a kill
   CHECK(Coins() >= coins + std::trunc(income * 10));
   REQUIRE(player.WaitToSee("questView"));
   CHECK(player.Reads("questView.title") == "Open: " + Manager::Get()->benches[1]->Name());
+}
+
+TEST_CASE("an event has a story of goals, and three lines of quests") {
+  Player player;
+  GoToNightMarket(player);
+  auto bench = FirstBench().Name();
+  CHECK(player.Reads("eventQuest.quest") == bench + ": reach level 10");
+  CHECK(player.Reads("quests.title") == "Complete 20 orders");
+  CHECK(player.Sees("eventQuest.secondState"));
+  player.Look("story-event-quests");
+
+  LevelHelper::Get().AddMoney(1e9);
+  double gems = Gems();
+  FirstBench().Install();
+  while (FirstBench().Lvl() < 10) FirstBench().Upgrade();
+  FirstBench().OnBoxClick();
+  player.Wait(1);
+  CHECK(Gems() > gems);
+  CHECK(player.Reads("eventQuest.quest") != bench + ": reach level 10");
+
+  REQUIRE(player.Tap("eventQuest"));
+  REQUIRE(player.WaitToSee("lvlCounter"));
+  CHECK(player.Reads("lvlCounter") == "Goals: 1/12");
+  player.Look("story-event-goals");
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "gift");
+  REQUIRE(player.Tap("buyPrem"));
+  player.Look("story-event-premium-bought");
+  player.Wait(1);
+  CHECK_FALSE(player.Sees("buyPrem"));
+  CHECK(player.Sees("prizePremCheck"));
+  player.Look("story-event-premium");
+
+  // Meanwhile a quest ends
+  for (int i = 0; i < 20; ++i) QuestController::Get().RegisterEvent(QuestType::ExecuteOrders);
+  player.Wait(.5);
+  CHECK(player.Reads("questNews.description") == "Complete 20 orders");
+  player.Look("story-event-news");
+  player.Wait(3);
+  CHECK_FALSE(player.Sees("questNews"));
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(1);
+  player.Look("story-event-done");
+  REQUIRE(player.Tap("quests.rewardStateGO"));  // a chest
+  player.Wait(1);
+  player.Look("story-event-chest");
 }

@@ -37,6 +37,7 @@
 #include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
 #include "screens/map/NextLevelWindow.h"
+#include "screens/quests/QuestWindow.h"
 #include "screens/upgrades/UpgradeWindow.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountSelectWindow.h"
@@ -138,6 +139,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"NextLevelWindow", [] { NextLevelWindow::ShowAsync(kNow).Forget(); }},
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
+    {"QuestWindow", [] { QuestWindow::ShowAsync(kNow).Forget(); }},
     {"SecondComicsWindow", [] { SecondComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SettingsWindow", [] { SettingsWindow::ShowAsync(kNow, false).Forget(); }},
     {"ShopWindow",

@@ -11,6 +11,8 @@ struct ActionQuestData : BaseData {
   ShopKitElement shopKitElementDefault;
   ShopKitElement shopKitElementPrem;
   FIELDS(id, sort, benchId, lvl, locale, shopKitElementDefault, shopKitElementPrem)
+
+  std::string Title() const;
 };
 
 class ActionQuestStorage : public BaseDataStorage<ActionQuestData> {

@@ -9,7 +9,7 @@
 
 // The template shows everything at once.
 static void HideUnused(Element& hud) {
-  for (auto* unused : {"season", "battlePassButton", "eventQuest"}) {
+  for (auto* unused : {"season", "battlePassButton"}) {
     for (auto* element : FindElements(hud, unused)) element->SetActive(false);
   }
   using enum TutorialUnlockButtonType;

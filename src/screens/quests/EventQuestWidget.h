@@ -1,0 +1,32 @@
+// The goals of the event's story: what to do now, a dot for each goal, and the next prize. A tap shows them
+// all.
+#pragma once
+#include "engine/ui/Element.h"
+#include "engine/ui/Text.h"
+#include "equipment/rewards/ShopKitSlotElement.h"
+#include "game/quests/QuestController.h"
+#include "hud/ThreeStateGO.h"
+
+class EventQuestWidget : public AQuestViewController {
+ public:
+  void Init() override;
+  void UpdateQuestState() override;
+  void OnOpenQuestsWindow();
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+  std::string item;  // the template of a dot
+  int allQuestCompletedLocale = 0, buyPremLocale = 0;
+  Ref<Text> quest, timer;
+  Ref<Element> placeHolder, allQuestsCompletedGO;
+  Ref<ShopKitSlotElement> nextPrize;
+  FIELDS(item, allQuestCompletedLocale, buyPremLocale, quest, timer, placeHolder, allQuestsCompletedGO,
+         nextPrize)
+  OPERATIONS(OnOpenQuestsWindow)
+
+ private:
+  void InitTitle();
+
+  std::vector<Ref<ThreeStateGO>> items;  // the dots
+};
