@@ -7,6 +7,8 @@
 #include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/quests/QuestController.h"
+#include "game/quests/QuestPoolStorage.h"
+#include "game/quests/QuestUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "level/LevelController.h"
@@ -17,9 +19,9 @@
 
 namespace {
 
-void GoToSecondLevel(Player& player) {
-  LevelController::Get().LoadLevelByIndex(2);
-  REQUIRE(WaitFor([] { return Level::Get() && Level::Get()->Id() == 2; }, 1 / 30.));
+void GoToLevel(Player& player, int level) {
+  LevelController::Get().LoadLevelByIndex(level);
+  REQUIRE(WaitFor([&] { return Level::Get() && Level::Get()->Id() == level; }, 1 / 30.));
   player.Wait(0.1);
   REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
 }
@@ -34,6 +36,8 @@ void GoToNightMarket(Player& player) {
   LevelController::Get().SwitchEventState(false);
   REQUIRE(WaitFor([] { return LevelIsInEventState::IsInEvent(); }, 1 / 30.));
   REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
+  player.Wait(2);
+  REQUIRE(player.Tap("close"));  // the event introduces itself
   player.Wait(1);
 }
 
@@ -44,7 +48,7 @@ Bench& FirstBench() { return *Manager::Get()->benches.front(); }
 TEST_CASE("one small goal follows the other, and what it brought survives a kill") {
   Player player;
   CHECK_FALSE(player.Sees("questView"));  // the first restaurant has none
-  GoToSecondLevel(player);
+  GoToLevel(player, 2);
 
   REQUIRE(player.WaitToSee("questView"));
   CHECK(player.Reads("questView.title") == "Open: " + FirstBench().Name());
@@ -85,6 +89,12 @@ TEST_CASE("one small goal follows the other, and what it brought survives a kill
   CHECK(Coins() >= coins + std::trunc(income * 10));
   REQUIRE(player.WaitToSee("questView"));
   CHECK(player.Reads("questView.title") == "Open: " + Manager::Get()->benches[1]->Name());
+
+  int claimed = LevelStorage::Get().GetObjectByID(2)->ActiveQuestPool()->quests.front();
+  CHECK(QuestUserStorage::Get().GetDataOrCreateNew(claimed, false)->rewardReceived);
+  GoToLevel(player, 3);
+  REQUIRE(player.WaitToSee("questView"));
+  CHECK_FALSE(QuestUserStorage::Get().GetDataOrCreateNew(claimed, false));
 }
 
 TEST_CASE("an event has a story of goals, and three lines of quests") {
@@ -102,6 +112,7 @@ TEST_CASE("an event has a story of goals, and three lines of quests") {
   while (FirstBench().Lvl() < 10) FirstBench().Upgrade();
   FirstBench().OnBoxClick();
   player.Wait(1);
+  player.Look("story-event-goal-reached");
   CHECK(Gems() > gems);
   CHECK(player.Reads("eventQuest.quest") != bench + ": reach level 10");
 

@@ -100,6 +100,7 @@ void ActionController::RewardPlayer(const ActionQuestData& quest) {
     PlayerUserStorage::Get().SetPreviousEventQuest(++record.currentQuest);
     ActionUserStorage::Get().UpdateItem(record);
   });
+  OnCompleted.Raise(quest);
   OnChanged.Raise();
 }
 

@@ -12,7 +12,8 @@ class ActionController {
 
   using BenchLevels = std::map<int, int>;  // by the benches' ids
 
-  Event<> OnChanged;  // another task is current, or the premium was bought
+  Event<const ActionQuestData&> OnCompleted;  // its prizes are the player's
+  Event<> OnChanged;                          // another task is current, or the premium was bought
 
   // Of the event that runs, whether the player is in it or not. All is empty without one.
   std::vector<const ActionQuestData*> quests() const;

@@ -54,6 +54,6 @@ void QuestController::RegisterEvent(QuestType type, int index, double value) {
     }
   }
   for (auto& view : changed) {
-    if (view) view->UpdateQuestState();
+    if (view && shown.contains(&*view)) view->UpdateQuestState();
   }
 }

@@ -5,13 +5,17 @@
 #include "game/quests/ActionController.h"
 #include "game/texts/Localization.h"
 #include "screens/quests/QuestWindow.h"
+#include "shop/offers/ShopOfferController.h"
+#include "sound/SoundsManager.h"
 #include "ui/LocaliztionLabel.h"
 
 COMPONENT(EventQuestWidget)
 
 void EventQuestWidget::OnCreate() {
   AQuestViewController::OnCreate();
-  ActionController::Get().OnChanged.Subscribe(this, [this] { UpdateQuestState(); });
+  auto& action = ActionController::Get();
+  action.OnChanged.Subscribe(this, [this] { UpdateQuestState(); });
+  action.OnCompleted.Subscribe(this, [this](auto& quest) { reached.push_back(&quest); });
   LocaliztionLabel::switchLang().Subscribe(this, [this] { InitTitle(); });
   Init();
 }
@@ -50,6 +54,17 @@ void EventQuestWidget::InitTitle() {
 void EventQuestWidget::OnFrame() {
   int left = std::max(0, EventScheduleController::Get().LeftTimeToEnd());
   timer->SetText(Utility::GetLocalizeTime(left));
+  if (!news && !reached.empty()) TellReached();
 }
 
-void EventQuestWidget::OnOpenQuestsWindow() { QuestWindow::ShowAsync(WindowPriority::FromClick).Forget(); }
+void EventQuestWidget::TellReached() {
+  news = QuestNotif::Show(*reached.front());
+  reached.pop_front();
+  SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
+  ShopOfferController::Get().Reinit();
+}
+
+void EventQuestWidget::OnOpenQuestsWindow() {
+  reached.clear();
+  QuestWindow::ShowAsync(WindowPriority::FromClick).Forget();
+}

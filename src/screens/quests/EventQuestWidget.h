@@ -1,11 +1,14 @@
 // The goals of the event's story: what to do now, a dot for each goal, and the next prize. A tap shows them
 // all.
 #pragma once
+#include <deque>
+
 #include "engine/ui/Element.h"
 #include "engine/ui/Text.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
 #include "game/quests/QuestController.h"
 #include "hud/ThreeStateGO.h"
+#include "screens/quests/QuestNotif.h"
 
 class EventQuestWidget : public AQuestViewController {
  public:
@@ -27,6 +30,9 @@ class EventQuestWidget : public AQuestViewController {
 
  private:
   void InitTitle();
+  void TellReached();
 
-  std::vector<Ref<ThreeStateGO>> items;  // the dots
+  std::vector<Ref<ThreeStateGO>> items;        // the dots
+  std::deque<const ActionQuestData*> reached;  // and not told yet
+  Ref<QuestNotif> news;
 };

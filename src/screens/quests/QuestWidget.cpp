@@ -70,7 +70,7 @@ void QuestWidget::TryShow() {
 
 void QuestWidget::Init() {
   Show(NextQuest());
-  if (!TutorialHole::Get().IsTutorialHoleCut()) TryShow();
+  TryShow();
 }
 
 void QuestWidget::Show(const QuestData* quest) {
