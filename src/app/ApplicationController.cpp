@@ -5,7 +5,7 @@
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
-#include "game/days/MarathonCalendar.h"
+#include "game/days/MarathonController.h"
 #include "game/days/ThreeDaysRewardController.h"
 #include "game/events/EventScheduleController.h"
 #include "game/player/StatHelper.h"
@@ -57,7 +57,7 @@ Routine<> ApplicationController::StartAfterPause() {
   WebShop::Get().RestartWebPayment();
   LoaderWindow::Release(AppNotFocus);
   if (LicenseWindow::Get()) co_return;
-  MarathonCalendar::Get().InitMarathon();
+  MarathonController::Init();
   ThreeDaysRewardController::Get().Init();
 }
 

@@ -8,6 +8,7 @@
 #include "app/Upkeep.h"
 #include "boot/RemoteConfig.h"
 #include "comics/StoryComics.h"
+#include "days/MarathonWindow.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/tasks/Loop.h"
@@ -17,7 +18,6 @@
 #include "game/base/BuildNumber.h"
 #include "game/base/ServerTime.h"
 #include "game/base/StartsWith.h"
-#include "game/days/MarathonCalendar.h"
 #include "game/days/NewDayStateHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -280,7 +280,7 @@ Routine<> Boot::BeginToPlay() {
   co_await Seconds(1);
   auto& player = PlayerUserStorage::Get().GetData();
   if (player.levelStartTime < 1) player.SetLevelStartTime();
-  MarathonCalendar::Get().TryOpenIfRewardAvailable();
+  MarathonWindow::TryOpenIfRewardAvailable();
   Tutorial::Get().StartTutorial();
   co_await applicationStateTools->SendGameStarted(Loop::ExitToken());
   Tell("Loader window hiding");

@@ -16,23 +16,14 @@
 #include "game/PlayEvent.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
-#include "game/days/MarathonCalendar.h"
+#include "game/days/MarathonPoolStorage.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "ui/loader/LoaderWindow.h"
 #include "ui/messages/LicenseWindow.h"
 #include "ui/messages/UpdateWindow.h"
 
 namespace {
-
-// What stands above the application, as far as it is asked. It tells all that it hears.
-struct Surroundings : MarathonCalendar {
-  std::string Heard() { return std::exchange(heard, ""); }
-
- private:
-  void InitMarathon() override { heard += "marathon "; }
-
-  std::string heard;
-};
 
 bool IsLoaderShown() { return LoaderWindow::Get() && !LoaderWindow::Get()->IsHiding(); }
 bool SaysThatItIsSlow() {
@@ -43,14 +34,17 @@ bool SaysThatItIsSlow() {
 struct RunningGame {
   TestBackend backend;
   TestHome home;
-  Surroundings around;
   ApplicationController* controller;
 
   RunningGame() {
     StartupInstaller::InstallBindings(Scene::Get().Services());
+    Give<MarathonStorage>(R"([{"id": 1}])");
+    Give<MarathonPoolStorage>(R"([{"id": 1, "days": [1]}])");
     controller = &Scene::Get().Root().AddChild("Application").Add<ApplicationController>();
   }
   Application& Device() { return Run::Get<Application>(); }
+  // Features that follow the days have come to the present one.
+  static bool IsToday() { return PlayerUserStorage::Get().GetPlayerMarathon().todayFirstLoginTime > 0; }
 };
 
 }  // namespace
@@ -75,10 +69,10 @@ TEST_CASE("who comes back waits behind the loader for the backend's time") {
   CHECK(active == "no no no yes ");
   CHECK(game.home.Logged("Application resumed: True"));
   CHECK(IsLoaderShown());
-  CHECK(game.around.Heard() == "");
+  CHECK_FALSE(game.IsToday());
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
   CHECK_FALSE(IsLoaderShown());
-  CHECK(game.around.Heard() == "marathon ");
+  CHECK(game.IsToday());
 }
 
 TEST_CASE("of two quick returns only the second one ends the waiting") {
@@ -94,7 +88,7 @@ TEST_CASE("of two quick returns only the second one ends the waiting") {
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
   CHECK(Utility::GetUnixTime() - Utility::GetClientUnixTime() == 2);
   CHECK_FALSE(IsLoaderShown());
-  CHECK(game.around.Heard() == "marathon ");
+  CHECK(game.IsToday());
   CHECK_FALSE(UpdateWindow::IsOpenOrLoading());  // it would come out of nowhere
 }
 
@@ -107,7 +101,7 @@ TEST_CASE("the loader goes even while the terms of use are open") {
   game.Device().SetFocus(true);
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
   CHECK_FALSE(IsLoaderShown());
-  CHECK(game.around.Heard() == "");
+  CHECK_FALSE(game.IsToday());
 }
 
 TEST_CASE("at the start an old version of the game waits for its update") {

@@ -9,7 +9,6 @@
 #include "game/days/ThreeDaysRewardController.h"
 #include "game/days/ThreeDaysRewardDataStorage.h"
 #include "game/days/ThreeDaysRewardUserDataStorage.h"
-#include "game/days/ThreeDaysWidget.h"
 #include "game/days/WheelOfFortuneHelper.h"
 #include "game/days/WheelOfFortuneStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
@@ -73,16 +72,12 @@ TEST_CASE("the next spin of the wheel waits for its time, or for tomorrow") {
   }
 }
 
-TEST_CASE("the button of the three-days kit goes when nothing more can be taken") {
-  struct Widget : ThreeDaysWidget {
-    void Hide() override { isHidden = true; }
-    bool isHidden = false;
-  };
+TEST_CASE("the gift basket goes when nothing more can be taken") {
   struct Row {
     int begun, taken, next;  // in days from now; 0: never
-    bool isHidden;
+    bool isOver;
   };
-  for (auto [begun, taken, next, isHidden] : {Row{-1, 0, 0, false},
+  for (auto [begun, taken, next, isOver] : {Row{-1, 0, 0, false},
                                               {-1, -1, 1, false},
                                               {-1, -1, 3, true},  // too late
                                               {-4, -1, 1, true},
@@ -90,22 +85,22 @@ TEST_CASE("the button of the three-days kit goes when nothing more can be taken"
     CAPTURE(begun);
     CAPTURE(next);
     TestHome home;
-    Widget widget;
     constexpr int kNow = 1000 * kDay;
     Time::DriveByHand(kNow);
     Give<FeaturesDisablingStorage>(R"([{"id":0,"threeDaysRewards":true}])");
     Give<SettingsStorage>(R"([{"id":0,"threeDaysRewardWorkTime":259200}])");
     Give<ThreeDaysRewardDataStorage>(R"([{"id":1}])");
     PlayerUserStorage::Get().InitItems();
-    ThreeDaysRewardController::Get().Init();
-    CHECK_FALSE(widget.isHidden);
+    auto& basket = ThreeDaysRewardController::Get();
+    basket.Init();
+    CHECK_FALSE(basket.IsOver());
     PlayerUserStorage::Get().TryUpdateThreeDayFirstTakeTime(kNow + begun * kDay);
     ThreeDaysRewardUserDataStorage::Get().InitItems();
     auto& record = *ThreeDaysRewardUserDataStorage::Get().GetDataOrCreateNew(1, true);
     if (taken) record.lastTakeTime = kNow + taken * kDay;
     record.nextTakeTime = kNow + next * kDay;
-    ThreeDaysRewardController::Get().CheckWidgetIsActive();
-    CHECK(widget.isHidden == isHidden);
+    basket.CheckWidgetIsActive();
+    CHECK(basket.IsOver() == isOver);
   }
 }
 

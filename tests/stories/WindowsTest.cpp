@@ -6,6 +6,9 @@
 
 #include "comics/StoryComics.h"
 #include "comics/StudioComicsWindow.h"
+#include "days/MarathonWindow.h"
+#include "days/ThreeDaysRewardWindow.h"
+#include "days/WheelOfFortuneWindow.h"
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/chests/ThreeChestWindow.h"
@@ -128,6 +131,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"LevelSplashWindowWithFood", [] { LevelSplashWindowWithFood::ShowAsync(true, nullptr, kNow).Forget(); }},
     {"LoaderWindow", [] { LoaderWindow::Show(ELoaderAppearanceReason::None); }},
     {"MapWindow", [] { MapWindow::ShowAsync(false, kNow).Forget(); }},
+    {"MarathonWindow", [] { MarathonWindow::ShowAsync(kNow).Forget(); }},
     {"MessageWindow", [] { MessageWindow::Show("The oven is hot", "Good", "Bad", {}, {}, kNow); }},
     {"MoneyBoxLevelsOfferWindow",
      [] {
@@ -154,6 +158,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"StudioComicsWindow", [] { StudioComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SubscriptionWindow", [] { SubscriptionWindow::ShowAsync(kNow).Forget(); }},
     {"SupportWindow", [] { SupportWindow::Show(kNow).Forget(); }},
+    {"ThreeDaysRewardWindow", [] { ThreeDaysRewardWindow::ShowAsync(kNow).Forget(); }},
     {"ThreeStepInfoWindow",
      [] {
        ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();
@@ -200,6 +205,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        TokenToHardExchangeWindow::ShowAsync(tokens, 24, [] {}, kNow).Forget();
      }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
+    {"WheelOfFortuneWindow", [] { WheelOfFortuneWindow::ShowAsync(kNow).Forget(); }},
     {"X2OfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(4), true, true); }},
     {"X4OfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(6), true); }},
 };

@@ -21,20 +21,25 @@ static void FlyChests(const ShopKitElement& element, Vector2 from) {
   FlyingChestAnimation::Play(reached, element.count, from, Utility::GetKitElementSprite(element));
 }
 
-static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from) {
+static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from, int pieces) {
   if (!place || !place->IsActiveInTree() || !HUD::Get()) return;
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), element.count,
-                                          Utility::GetKitElementSprite(element), {});
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), pieces, Utility::GetKitElementSprite(element), {});
 }
 
-static const Element* ManagersButton() {
-  auto& buttons = LockedButtonController::Get().GetButtons(TutorialUnlockButtonType::Managers);
+static const Element* ButtonOf(TutorialUnlockButtonType type) {
+  auto& buttons = LockedButtonController::Get().GetButtons(type);
   return buttons.empty() ? nullptr : static_cast<Element*>(&buttons.front()->Owner());
 }
 
 static const Element* BoostsButton() {
   auto* view = HUDView::Get();
   return view && view->boostWindowPanel ? &*view->boostWindowPanel : nullptr;
+}
+
+// Beside the coins stands what boosts make of the income.
+static const Element* Coins() {
+  auto* coins = HUDView::Get() ? HUDView::Get()->currencyWidgets->SoftWidget() : nullptr;
+  return coins ? static_cast<Element*>(&coins->Owner()) : nullptr;
 }
 
 void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
@@ -53,9 +58,14 @@ void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
     case KitElementType::BoostWindowAccumulatedX2Revenue:
     case KitElementType::BoostWindowAccumulatedX5Revenue:
     case KitElementType::BoostWindowAccumulatedSkipTime:
-      return FlyTo(BoostsButton(), element, from);
+      return FlyTo(BoostsButton(), element, from, element.count);
     case KitElementType::ProgressEventCard:
-      return FlyTo(ManagersButton(), element, from);
+      return FlyTo(ButtonOf(TutorialUnlockButtonType::Managers), element, from, element.count);
+    case KitElementType::Clothes:
+      return FlyTo(ButtonOf(TutorialUnlockButtonType::WearWindowButton), element, from, 1);
+    case KitElementType::AdBoostTime:
+    case KitElementType::AdditionalMultiplierBonus:
+      return FlyTo(Coins(), element, from, 1);
     default:
       return;
   }

@@ -55,3 +55,9 @@ void ShopKitSlotElement::ShowMoney(double money) {
   moneyText->SetText(Currency(CurrencyType::Soft, money).ToString());
 }
 void ShopKitSlotElement::HideMoney() { moneyGO->SetActive(false); }
+
+void ShopKitSlotElement::Tint(Colour ofCage, Colour ofBack, Colour ofCount) {
+  cage->tint = ofCage;
+  back->tint = ofBack;
+  lvlCountText->colour = ofCount;
+}

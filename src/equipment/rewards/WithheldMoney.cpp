@@ -2,6 +2,7 @@
 
 #include "engine/base/Run.h"
 #include "game/money/CurrencyFlights.h"
+#include "game/rewards/ShopKitStorage.h"
 #include "hud/CurrencyTakeAnimation.h"
 
 WithheldMoney::~WithheldMoney() {
@@ -17,6 +18,12 @@ void WithheldMoney::Add(const std::vector<RewardRef>& rewards) {
 void WithheldMoney::Add(CurrencyType type, double count) {
   amounts[type] += count;
   CurrencyTakeAnimation::Withhold(type, count);
+}
+
+void WithheldMoney::Add(const ShopKitElement& element) {
+  if (element.rewardType == KitElementType::Hard) Add(CurrencyType::Hard, element.count);
+  if (element.rewardType == KitElementType::EventToken) Add(CurrencyType::EventToken, element.count);
+  if (element.rewardType == KitElementType::AdTicket) Add(CurrencyType::AdTicket, element.count);
 }
 
 void WithheldMoney::Release() {

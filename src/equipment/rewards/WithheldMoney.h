@@ -5,6 +5,8 @@
 
 #include "game/rewards/Rewards.h"
 
+struct ShopKitElement;
+
 class WithheldMoney {
  public:
   WithheldMoney() = default;
@@ -13,6 +15,7 @@ class WithheldMoney {
 
   void Add(const std::vector<RewardRef>& rewards);
   void Add(CurrencyType type, double count);
+  void Add(const ShopKitElement& element);  // if it is money
   void Release();
   void FlyToHud(Vector2 from);  // the balances grow as it lands
 

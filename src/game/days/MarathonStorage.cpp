@@ -1,7 +1,7 @@
 #include "game/days/MarathonStorage.h"
 
 #include "game/conditions/SmartActivatorHelper.h"
-#include "game/days/MarathonCalendar.h"
+#include "game/days/MarathonController.h"
 #include "game/days/MarathonUserStorage.h"
 
 MarathonStorage& MarathonStorage::Get() { return Run::Get<MarathonStorage>(); }
@@ -14,8 +14,7 @@ bool MarathonData::IsActive() const {
 const std::vector<ShopKitElement>& MarathonData::Rewards() const {
   if (alternativeOneTimeRewards.empty()) return rewards;
   int takeCount = MarathonUserStorage::Get().GetTakeCount(id);
-  auto* today = MarathonCalendar::Get().GetCurrentMarathonDay();
-  bool hasCome = today && today->dayNom >= dayNom;
+  bool hasCome = MarathonController::GetCurrentDayNom() >= dayNom;
   return takeCount == 0 || (takeCount == 1 && hasCome) ? alternativeOneTimeRewards : rewards;
 }
 

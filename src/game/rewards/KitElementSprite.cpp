@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "game/chests/ChestStorage.h"
+#include "game/clothes/EquipmentHelper.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/rewards/SOStorages.h"
 #include "game/rewards/ShopKitStorage.h"
@@ -15,6 +16,9 @@ static std::string SpritePath(const ShopKitElement& element) {
     }
     case KitElementType::Hard:
       return currencies.GetSpritePathByID(CurrencyType::Hard);
+    case KitElementType::Clothes:
+      if (!element.icon.empty()) return element.icon;
+      return EquipmentHelper::GetEquipmentIcon(element.rewardId, element.rewardGrade);
     case KitElementType::EventToken:
       return currencies.GetSpritePathByID(CurrencyType::EventToken);
     case KitElementType::SkipTime:

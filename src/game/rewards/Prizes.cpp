@@ -13,16 +13,25 @@
 
 namespace {
 
-void SkipTime(int seconds) {
+void SkipTime(int seconds, bool tells) {
   double money = LevelHelper::Get().GetMoneyForTime(seconds);
   LevelHelper::Get().AddMoney(money);
   ProgressEventStageController::AddProgress(money);
-  Prizes::News::Get().timeSkipped.Raise(money);
+  if (tells) Prizes::News::Get().timeSkipped.Raise(money);
+}
+
+int Later(int end, int seconds) { return std::max(Utility::GetUnixTime(), end) + seconds; }
+
+// For some players the videos' boost has no end.
+void ProlongAdBoost(int seconds) {
+  constexpr int kWithoutEnd = -1;
+  auto& boosts = BoostUserStorage::Get();
+  if (int end = boosts.GetAdBonusTime(); end != kWithoutEnd) boosts.SetAdBonusTime(Later(end, seconds));
 }
 
 void ProlongMultiplier(int multiplier, int seconds) {
   auto& boosts = BoostUserStorage::Get();
-  auto later = [&](int end) { return std::max(Utility::GetUnixTime(), end) + seconds; };
+  auto later = [&](int end) { return Later(end, seconds); };
   if (multiplier == 2) boosts.SetAdditionalX2BonusTime(later(boosts.GetAdditionalX2AdBonusTime()));
   if (multiplier == 4) boosts.AddX4BonusTime(seconds);
   if (multiplier == 5) boosts.SetAdditionalX5BonusTime(later(boosts.GetAdditionalX5AdBonusTime()));
@@ -50,9 +59,9 @@ void Prizes::Grant(const ShopKitElement& prize, const Source& source) {
     case KitElementType::EventToken:
       return balances.AddMoney(CurrencyType::EventToken, count, source.placement);
     case KitElementType::SkipTime:
-      return SkipTime(count);
+      return SkipTime(count, source.tellsOfSkippedTime);
     case KitElementType::AdBoostTime:
-      return;
+      return ProlongAdBoost(count);
     case KitElementType::AdditionalMultiplierBonus:
       return ProlongMultiplier(prize.rewardId, count);
     case KitElementType::AdTicket:

@@ -16,6 +16,7 @@ struct Source {
   std::string tickets = "shopkit";
   std::string clothes;
   int shopSlotId = 0;
+  bool tellsOfSkippedTime = true;  // false: who gives it shows the money
 };
 
 void Grant(const ShopKitElement& prize, const Source& source);

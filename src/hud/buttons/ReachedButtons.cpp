@@ -13,9 +13,7 @@ static void HideUnused(Element& hud) {
     for (auto* element : FindElements(hud, unused)) element->SetActive(false);
   }
   using enum TutorialUnlockButtonType;
-  for (auto unused : {MarathonButton, ThreeDaysReward, WheelOfFortuneButton, LeaderBoard}) {
-    for (auto* button : LockedButtonController::Get().GetButtons(unused)) button->Owner().SetActive(false);
-  }
+  for (auto* button : LockedButtonController::Get().GetButtons(LeaderBoard)) button->Owner().SetActive(false);
 }
 
 static void OpenReached() {

@@ -7,7 +7,6 @@
 #include "game/base/RandomHelper.h"
 #include "game/base/ServerTime.h"
 #include "game/conditions/SmartActivatorStorage.h"
-#include "game/days/MarathonCalendar.h"
 #include "game/days/MarathonPoolStorage.h"
 #include "game/days/MarathonUserStorage.h"
 #include "game/days/WheelOfFortuneStorage.h"
@@ -76,11 +75,7 @@ TEST_CASE("a calendar's day is its first active row") {
 }
 
 TEST_CASE("a calendar's day has other rewards the first time") {
-  Run run;
-  struct Calendar : MarathonCalendar {
-    MarathonData today;
-    MarathonData* GetCurrentMarathonDay() override { return &today; }
-  } calendar;
+  TestHome home;
   MarathonData day;
   day.dayNom = 5;
   day.rewards.resize(1);
@@ -95,7 +90,7 @@ TEST_CASE("a calendar's day has other rewards the first time") {
     CAPTURE(takeCount);
     CAPTURE(today);
     MarathonUserStorage::Get().GetDataOrCreateNew(day.id, true)->takeCount = takeCount;
-    calendar.today.dayNom = today;
+    PlayerUserStorage::Get().SetPlayerMarathon({.dayNom = today});
     CHECK((&day.Rewards() == &day.alternativeOneTimeRewards) == isAlternative);
   }
 }

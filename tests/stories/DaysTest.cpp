@@ -1,0 +1,149 @@
+// The player comes back day after day, for the calendar, the wheel and the gift basket.
+#include <doctest/doctest.h>
+
+#include "days/MarathonButton.h"
+#include "days/MarathonWindow.h"
+#include "days/ThreeDaysRewardWidget.h"
+#include "days/ThreeDaysRewardWindow.h"
+#include "days/WheelOfFortuneButton.h"
+#include "days/WheelOfFortuneWindow.h"
+#include "engine/tasks/Application.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
+#include "game/base/ServerTime.h"
+#include "game/benches/LevelBenches.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/days/WheelOfFortuneStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "stories/Player.h"
+
+namespace {
+
+constexpr double kDay = 86400;
+
+double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
+PlayerMarathon& Calendar() { return PlayerUserStorage::Get().GetPlayerMarathon(); }
+
+// The first of its sectors that gives such a prize.
+void LetTheWheelShow(WheelOfFortuneRewardType prize) {
+  bool isReached = false;
+  for (auto& sector : WheelOfFortuneStorage::Get().GetObject()->rewards) {
+    isReached = isReached || sector.rewardType == prize;
+    sector.probability = isReached ? 1 : 0;
+  }
+}
+
+struct Regular : Player {
+  explicit Regular(int level) {
+    auto& players = PlayerUserStorage::Get();
+    players.GetData().level = level;
+    players.GetData().cityID = CityStorage::Get().GetCityByLevel(level);
+    if (level > 3) players.GetData().cityPassed = {1};
+    players.UpdateItem(players.GetData());
+    KillAndRestart();
+  }
+  void CloseWindows() {
+    Wait(1);
+    while (WindowController::Get().AnyWindowIsOpenedOrLoading()) {
+      Tap("closeButton");
+      Wait(1);
+    }
+  }
+  template <class Button>
+  void OpenFromToday() {
+    REQUIRE(Tap("todayButton"));
+    Wait(0.5);
+    Look(std::string("days today"));
+    auto* button = ScreenRoot::Get().FindBelow<Button>();
+    REQUIRE(button);
+    REQUIRE(::Tap(static_cast<Element&>(button->Owner())));
+  }
+};
+
+}  // namespace
+
+TEST_CASE("the calendar opens by itself while a gift waits, and what was taken stays taken") {
+  Regular player(3);
+  REQUIRE(player.WaitToSee("takeGO"));
+  player.Look("days calendar 1");
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(1);
+  CHECK_FALSE(MarathonWindow::Get());
+
+  player.KillAndRestart(kDay);
+  player.KillAndRestart(kDay);
+  REQUIRE(player.WaitToSee("takeGO"));
+  player.Look("days calendar 3");
+  double gems = Gems();
+  REQUIRE(player.Tap("takeGO"));
+  CHECK(Calendar().rewardReceived);
+  CHECK(Calendar().notReceivedDays == -1);
+  player.KillAndRestart();
+  CHECK(Gems() == gems + 2);  // of the third day; the first gave a chest, the second money
+  CHECK(Calendar().rewardReceived);
+  player.Wait(1);
+  CHECK_FALSE(MarathonWindow::Get());
+
+  player.OpenFromToday<MarathonButton>();
+  REQUIRE(player.WaitToSee("adButton"));
+  player.Look("days calendar once more");
+  REQUIRE(player.Tap("adButton", 1));  // the first is the HUD's
+  REQUIRE(WaitFor([] { return Calendar().adRewardReceived; }, 1 / 30.));
+  player.Wait(0.4);
+  player.Look("days calendar gift flies");
+  CHECK(Gems() == gems + 4);
+  player.KillAndRestart();
+  CHECK(Gems() == gems + 4);
+
+  // A clock that the player sets while the game rests brings no new day.
+  Run::Get<Application>().SetFocus(false);
+  player.backend.Behave("ping", {.answer = R"({"diffTime": -86400})"});
+  Time::DriveByHand(Time::DeviceUtc() + kDay);
+  Run::Get<Application>().SetFocus(true);
+  player.Wait(3);
+  CHECK(Calendar().rewardReceived);
+  player.OpenFromToday<MarathonButton>();
+  REQUIRE(player.WaitToSee("timerGO"));
+  player.Look("days calendar done");
+}
+
+TEST_CASE("the wheel's prize is the player's, even if the game ends while it turns") {
+  struct Benches : LevelBenches {
+    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
+  };
+  Regular player(4);
+  std::optional<Benches> benches(std::in_place);
+  player.CloseWindows();
+  player.OpenFromToday<WheelOfFortuneButton>();
+  REQUIRE(player.WaitToSee("_freeSpinButton"));
+  player.Wait(1);
+  player.Look("days wheel");
+  double gems = Gems();
+  LetTheWheelShow(WheelOfFortuneRewardType::Hard);
+  REQUIRE(player.Tap("_freeSpinButton"));
+  player.Wait(2);
+  player.Look("days wheel turns");
+  benches.reset();
+  player.KillAndRestart();
+  CHECK(Gems() == gems + 1);
+
+  benches.emplace();
+  player.CloseWindows();
+  player.OpenFromToday<WheelOfFortuneButton>();
+  REQUIRE(player.WaitToSee("_adSpins"));
+  player.Look("days wheel for videos");
+  LetTheWheelShow(WheelOfFortuneRewardType::SkipTime);
+  REQUIRE(player.Tap("_adButton"));
+  REQUIRE(WaitFor([] { return WheelOfFortuneWindow::Get()->IsRotating(); }, 1 / 30.));
+  player.Wait(4.6);
+  player.Look("days wheel comes to rest");
+  player.Wait(1);
+  player.Look("days wheel has won");
+  player.Wait(1);
+  player.Look("days wheel prize flies");
+  player.Wait(3);
+  player.Look("days wheel rests");
+  benches.reset();
+}
