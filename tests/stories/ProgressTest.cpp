@@ -37,7 +37,6 @@ void PlayForAWhile() {
   LevelHelper::Get().AddMoney(700);  // a bench costs less: the first guest brings what is missing
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 1234, "gift");
   player.AcceptLicense();
-  player.SetPlayerMarathon({});
   Begin<BenchUserStorage, UpgradeUserStorage, RelicUserStorage, FreeChestWatchUserStorage, BoostUserStorage,
         AdCooldownUserStorage, ShopSlotUserDataStorage, EquipmentUserStorage, ActionUserStorage,
         TutorialUserDataStorage, TokenUserStorage, WheelOfFortuneUserStorage, StaffUserStorage,
@@ -55,6 +54,7 @@ Json ReadRecords(const std::string& save) {
   Json records = Json::parse(save);
   for (auto* time : {"lastEntranceTime", "lastOfferShowTime"})  // a start sets them
     records["playerUserStorage"]["baseUserData"][0].erase(time);
+  records["playerUserStorage"]["baseUserData"][0]["playerMarathon"].erase("todayFirstLoginTime");  // too
   return records;
 }
 Json AllRecords() { return ReadRecords(SavesData::Collect(Modules()).Result().value()); }
@@ -80,7 +80,7 @@ void CheckThatAllIsThere(const Json& records) {
 // Builds what there is, takes what is offered, and goes on to the next restaurant.
 void HurryOn(Player& player) {
   for (auto* button :
-       {"_chestButton", "takeOtherGO", "toNextButton", "_claimButton", "continueGo", "startButton"})
+       {"_chestButton", "takeOtherGO", "toNextButton", "_claimButton", "continueGo", "startButton", "closeButton"})
     player.Tap(button);
   if (!Manager::Get()) return;
   if (LevelController::IsLevelComplete()) player.Tap("_levelText");

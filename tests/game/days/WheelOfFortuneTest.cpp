@@ -82,6 +82,7 @@ TEST_CASE("spins for videos come back one after the other, once the free ones ar
 }
 
 TEST_CASE("the wheel rests well inside the sector that was drawn") {
+  Run run;
   struct Row {
     int index, sectorCount;
     float least, most;
