@@ -95,7 +95,8 @@ void MarathonLastDayCard::InitRewards(const std::vector<ShopKitElement>& rewards
     slot.Owner().SetActive(i < rewards.size());
     if (i >= rewards.size()) continue;
     slot.Init(rewards[i]);
-    if (rewards[i].rewardType == SkipTime) slot.ShowMoney(LevelHelper::Get().GetMoneyForTime(rewards[i].count));
+    if (rewards[i].rewardType == SkipTime)
+      slot.ShowMoney(LevelHelper::Get().GetMoneyForTime(rewards[i].count));
     slot.OnClick.EndSubscriptions();
     slot.OnClick.Subscribe(this, [this, i] { ShowInfo(i); });
   }

@@ -1,5 +1,5 @@
-// A day of the login calendar: what it gives, and whether that can be taken, doubled or is done. A tap tells more
-// about the gift.
+// A day of the login calendar: what it gives, and whether that can be taken, doubled or is done. A tap tells
+// more about the gift.
 #pragma once
 #include "engine/animation/Animator.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
@@ -13,8 +13,9 @@ class MarathonCard : public Component {
   void ShowGift(const MarathonGift& gift);  // hops, and lets it fly to the HUD
 
   SHARED_FIELDS(Component, animator, dayNom, ticketStubDefaultColor, ticketStubTodayColor, ticketStubX2Color,
-                ticketDefaultColor, ticketTodayColor, ticketX2Color, countRecievedColor, countTodayColor, countX2Color,
-                countNextTimeColor, ticketStubImage, ticketImage, back, rewardIcon, rewardCount, pin, adPin, doneGO)
+                ticketDefaultColor, ticketTodayColor, ticketX2Color, countRecievedColor, countTodayColor,
+                countX2Color, countNextTimeColor, ticketStubImage, ticketImage, back, rewardIcon, rewardCount,
+                pin, adPin, doneGO)
   OPERATIONS(CardClicked)
 
  protected:
@@ -42,9 +43,9 @@ class MarathonCard : public Component {
 // The seventh, with three gifts.
 class MarathonLastDayCard : public MarathonCard {
  public:
-  FIELDS(slots, plus, cageNextTimeColor, backNextTimeColor, cageTodayNotReceivedColor, backTodayNotReceivedColor,
-         cageReceivedColor, backReceivedColor, cageReceivedAllColor, backReceivedAllColor, plusDefaultColor,
-         plusReceivedColor)
+  FIELDS(slots, plus, cageNextTimeColor, backNextTimeColor, cageTodayNotReceivedColor,
+         backTodayNotReceivedColor, cageReceivedColor, backReceivedColor, cageReceivedAllColor,
+         backReceivedAllColor, plusDefaultColor, plusReceivedColor)
 
  private:
   void InitRewards(const std::vector<ShopKitElement>& rewards) override;

@@ -1,4 +1,5 @@
-// The week of the login calendar: takes today's gift, with all that were forgotten, and the same again for a video.
+// The week of the login calendar: takes today's gift, with all that were forgotten, and the same again for a
+// video.
 #pragma once
 #include "advertising/AdButton.h"
 #include "days/MarathonCard.h"
@@ -17,8 +18,8 @@ class MarathonWindow : public GameWindow<MarathonWindow> {
   Element& ReceiveButtonRect() const { return *takeGO; }
   void SetCantClose() { _canClose = false; }
 
-  FIELDS(cards, calendar, calendarSprites, calendarTextColors, dayNom, takeGO, adButtonGO, adButton, timerGO, timer,
-         timerAd, timerAdSkip)
+  FIELDS(cards, calendar, calendarSprites, calendarTextColors, dayNom, takeGO, adButtonGO, adButton, timerGO,
+         timer, timerAd, timerAdSkip)
   OPERATIONS(Reward)
 
  private:

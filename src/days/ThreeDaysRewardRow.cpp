@@ -55,8 +55,9 @@ void ThreeDaysRewardRow::InitCooldown() {
   float pause = float(std::max(1, record.nextTakeTime - record.lastTakeTime));
   progress->fill = isReady ? 1 : isInTime ? float(now - record.lastTakeTime) / pause : 0;
   timer->Owner().SetActive(isInTime);
-  timer->SetText(isReady ? Utility::Translate(kReady)
-                         : Utility::Translate(kAgainIn, {Utility::GetLocalizeTime(record.nextTakeTime - now)}));
+  timer->SetText(isReady
+                     ? Utility::Translate(kReady)
+                     : Utility::Translate(kAgainIn, {Utility::GetLocalizeTime(record.nextTakeTime - now)}));
   takeButton->SetInteractable(isReady);
   takeBack->SetSprite(isReady ? activeSprite : restingSprite);
   pin->SetActive(isReady);

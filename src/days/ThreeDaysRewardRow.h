@@ -15,8 +15,8 @@ class ThreeDaysRewardRow : public Component {
   Element& GetTakeButtonTransform() const { return static_cast<Element&>(takeButton->Owner()); }
   void SetButtonsState(bool isInteractable);
 
-  FIELDS(icon, title, timer, progress, takeButton, takeBack, activeSprite, restingSprite, pin, notifButton, cross,
-         inactiveColor)
+  FIELDS(icon, title, timer, progress, takeButton, takeBack, activeSprite, restingSprite, pin, notifButton,
+         cross, inactiveColor)
   OPERATIONS(OnTakeClick, OnNotifClick, OnRewardIconClick)
 
  private:

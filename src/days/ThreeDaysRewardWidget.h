@@ -1,5 +1,5 @@
-// Opens the gift basket. Its badge says that a gift can be taken; while all pause, it sleeps. Once the basket is over
-// it leaves the HUD.
+// Opens the gift basket. Its badge says that a gift can be taken; while all pause, it sleeps. Once the basket
+// is over it leaves the HUD.
 #pragma once
 #include "engine/objects/Scene.h"
 #include "hud/buttons/LockedButton.h"

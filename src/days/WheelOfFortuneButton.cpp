@@ -59,7 +59,8 @@ void WheelOfFortuneButton::SetCurrentState(bool hasFree) {
 
   auto& forVideos = PlayerUserStorage::Get().IsAdSkipped() ? _skipAdState : _availableState;
   auto& shown = hasFree ? _freeState : record.countAvailable > 0 ? forVideos : _coolDownState;
-  for (auto& state : {_freeState, _availableState, _coolDownState, _skipAdState}) state->SetActive(state == shown);
+  for (auto& state : {_freeState, _availableState, _coolDownState, _skipAdState})
+    state->SetActive(state == shown);
 }
 
 void WheelOfFortuneButton::Click() {

@@ -1,5 +1,5 @@
-// Opens the wheel of fortune. Below it stands what can be spun now: a free spin, some for videos, or the time until
-// there is one. In events with stations it opens when the first of them works by itself.
+// Opens the wheel of fortune. Below it stands what can be spun now: a free spin, some for videos, or the time
+// until there is one. In events with stations it opens when the first of them works by itself.
 #pragma once
 #include "advertising/AdButton.h"
 #include "hud/buttons/HudConditionButton.h"

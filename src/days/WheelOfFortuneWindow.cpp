@@ -27,7 +27,9 @@ COMPONENT(WheelOfFortuneWindow)
 static Quaternion Clockwise(float degrees) { return Quaternion::About({0, 0, 1}, degrees); }
 
 // Without any income, skipped time would bring nothing.
-static bool HasIncome() { return LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Auto) > 0; }
+static bool HasIncome() {
+  return LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Auto) > 0;
+}
 
 Task<> WheelOfFortuneWindow::ShowAsync(WindowPriority priority) {
   if (!co_await Open(priority)) co_return;
@@ -43,7 +45,8 @@ void WheelOfFortuneWindow::OnHide() {
 
 void WheelOfFortuneWindow::PreInit() {
   GameWindow::PreInit();
-  rotationConditionText->SetText(Utility::Translate(WheelOfFortuneStorage::Get().GetRotationConditionLocalizationId()));
+  rotationConditionText->SetText(
+      Utility::Translate(WheelOfFortuneStorage::Get().GetRotationConditionLocalizationId()));
   for (auto& effect : disableButtonEffects) effect->SetActive(false);
   InitElements();
   UpdateView();
@@ -77,7 +80,8 @@ void WheelOfFortuneWindow::InitElements() {
   }
   _elementPrefab->Owner().Destroy();
   _pinPrefab->Destroy();
-  for (auto* above : {&*_linesContainer, &*_ring}) above->SetSiblingIndex(_elementsContainer->Children().size() - 1);
+  for (auto* above : {&*_linesContainer, &*_ring})
+    above->SetSiblingIndex(_elementsContainer->Children().size() - 1);
   ActivateClosest(0);
 }
 
@@ -162,7 +166,8 @@ Routine<> WheelOfFortuneWindow::Turn(float angle) {
   const float way = 360.f * float(wheels.GetSpinCount()) + angle, seconds = float(wheels.GetRotationTime());
   const float swing = wheels.GetPointerResetTime();
   auto& player = PlayerUserStorage::Get();
-  skip->SetActive(player.GetWheelOfFortuneWatchesCount() > SettingsStorage::Get().GetWheelOfFortuneCountForShowSkip());
+  skip->SetActive(player.GetWheelOfFortuneWatchesCount() >
+                  SettingsStorage::Get().GetWheelOfFortuneCountForShowSkip());
   _skipClicked = false;
   int pinsPassed = 0;
   float sincePin = swing;

@@ -1,5 +1,5 @@
-// The wheel of fortune: turns for a free spin or a video, and lets what was won fly home. That is the player's before
-// the wheel moves.
+// The wheel of fortune: turns for a free spin or a video, and lets what was won fly home. That is the
+// player's before the wheel moves.
 #pragma once
 #include "advertising/AdButton.h"
 #include "days/WheelOfFortuneElement.h"
@@ -25,9 +25,9 @@ class WheelOfFortuneWindow : public GameWindow<WheelOfFortuneWindow> {
 
   FIELDS(_elementPrefab, _pinPrefab, _elementsContainer, _linesContainer, _ring, _pointer, _wheelRotationEase,
          _freeSpinButton, _freeSpinButtonDisabledBackground, _adButton, _adSkipButton, _disableButtons,
-         disableButtonEffects, _rotationButtons, _freeSpins, _adSpins, _count, _time, _rotateText, _noRotationText,
-         rotationConditionText, _rewardSkipTimeContainer, _rewardSoftWidget, _rewardIcon, _rewardTime, _rewardHard,
-         _unavailableTextAnimator, _nextTextAnimator, skip)
+         disableButtonEffects, _rotationButtons, _freeSpins, _adSpins, _count, _time, _rotateText,
+         _noRotationText, rotationConditionText, _rewardSkipTimeContainer, _rewardSoftWidget, _rewardIcon,
+         _rewardTime, _rewardHard, _unavailableTextAnimator, _nextTextAnimator, skip)
   OPERATIONS(RotateWheel, SkipAnimation, AnimateUnavailableText, AnimateNextText)
 
  private:

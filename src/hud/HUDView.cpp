@@ -9,7 +9,6 @@
 #include "game/restaurants/RunningLevel.h"
 #include "hud/HudWindows.h"
 #include "hud/bubbles/BubbleLayerController.h"
-#include "hud/buttons/HudConditionButton.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/LevelWindows.h"
@@ -78,9 +77,6 @@ void HUDView::MakeRoom(bool isWanted) {
 void HUDView::InitHudView() {
   currencyWidgets->Init();
   UpdateProgress(true);
-  for (auto& element : conditionButtons) {
-    if (auto* button = element->Find<HudConditionButton>()) button->CheckButtonLock();
-  }
 }
 
 void HUDView::OpenSettingsWindow() {

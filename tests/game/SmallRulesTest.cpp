@@ -78,10 +78,10 @@ TEST_CASE("the gift basket goes when nothing more can be taken") {
     bool isOver;
   };
   for (auto [begun, taken, next, isOver] : {Row{-1, 0, 0, false},
-                                              {-1, -1, 1, false},
-                                              {-1, -1, 3, true},  // too late
-                                              {-4, -1, 1, true},
-                                              {-4, -1, -1, false}}) {
+                                            {-1, -1, 1, false},
+                                            {-1, -1, 3, true},  // too late
+                                            {-4, -1, 1, true},
+                                            {-4, -1, -1, false}}) {
     CAPTURE(begun);
     CAPTURE(next);
     TestHome home;

@@ -1,6 +1,7 @@
 // The player comes back day after day, for the calendar, the wheel and the gift basket.
 #include <doctest/doctest.h>
 
+#include "days/EasterEggController.h"
 #include "days/MarathonButton.h"
 #include "days/MarathonWindow.h"
 #include "days/ThreeDaysRewardWidget.h"
@@ -10,6 +11,7 @@
 #include "engine/tasks/Application.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
+#include "equipment/chests/ChestWindow.h"
 #include "game/base/ServerTime.h"
 #include "game/benches/LevelBenches.h"
 #include "game/boosts/BoostUserStorage.h"
@@ -17,6 +19,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
+#include "level/Level.h"
 #include "stories/Player.h"
 
 namespace {
@@ -146,4 +149,67 @@ TEST_CASE("the wheel's prize is the player's, even if the game ends while it tur
   player.Wait(3);
   player.Look("days wheel rests");
   benches.reset();
+}
+
+TEST_CASE("a chest that the wheel shows opens at once") {
+  struct Benches : LevelBenches {
+    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
+  };
+  Regular player(4);
+  Benches benches;
+  player.CloseWindows();
+  player.OpenFromToday<WheelOfFortuneButton>();
+  REQUIRE(player.WaitToSee("_freeSpinButton"));
+  LetTheWheelShow(WheelOfFortuneRewardType::Chest);
+  REQUIRE(player.Tap("_freeSpinButton"));
+  auto& chests = PlayerUserStorage::Get().GetChestsInStock();
+  CHECK(chests.size() == 1);
+  REQUIRE(WaitFor([] { return ChestWindow::Get(); }, 1 / 30.));
+  CHECK(PlayerUserStorage::Get().GetChestsInStockCount(chests.front().id) == 0);
+  player.Wait(3);
+  player.Look("days wheel chest");
+}
+
+TEST_CASE("gifts of the basket come back, and the basket goes when its time is over") {
+  Regular player(3);
+  player.CloseWindows();
+  player.OpenFromToday<ThreeDaysRewardWidget>();
+  REQUIRE(player.WaitToSee("takeButton"));
+  player.Look("days basket");
+  REQUIRE(player.Tap("takeButton", 1));
+  player.KillAndRestart();
+  auto& boosts = BoostUserStorage::Get();
+  CHECK(boosts.GetX2AccumulatedCount() == 1);
+
+  player.CloseWindows();
+  player.OpenFromToday<ThreeDaysRewardWidget>();
+  REQUIRE(player.WaitToSee("takeButton"));
+  player.Tap("takeButton", 1);
+  CHECK(boosts.GetX2AccumulatedCount() == 1);
+  REQUIRE(player.Tap("takeButton", 2));
+  player.Wait(0.7);
+  player.Look("days basket taken");
+
+  player.KillAndRestart(4 * kDay);
+  player.CloseWindows();
+  REQUIRE(player.Tap("todayButton"));
+  player.Wait(1);
+  CHECK_FALSE(ThreeDaysRewardWidget::Get()->Owner().IsActive());
+}
+
+TEST_CASE("the gulls of the pier hide something") {
+  Player player;
+  std::vector<Vector3> gulls;
+  for (auto* thing : Level::Get()->Owner().Children()) {
+    if (thing->name == "gull") gulls.push_back(thing->WorldPosition());
+  }
+  REQUIRE(gulls.size() == 3);
+  for (auto& gull : gulls) {
+    REQUIRE(::Tap(gull));
+    player.Wait(0.3);
+  }
+  player.Look("days gulls");
+  CHECK(Level::Get()->Owner().FindBelow<EasterEggController>()->IsComplete());
+  player.Wait(4);
+  CHECK_FALSE(Level::Get()->Owner().FindBelow<EasterEggController>()->IsComplete());
 }

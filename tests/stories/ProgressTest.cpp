@@ -79,8 +79,8 @@ void CheckThatAllIsThere(const Json& records) {
 
 // Builds what there is, takes what is offered, and goes on to the next restaurant.
 void HurryOn(Player& player) {
-  for (auto* button :
-       {"_chestButton", "takeOtherGO", "toNextButton", "_claimButton", "continueGo", "startButton", "closeButton"})
+  for (auto* button : {"_chestButton", "takeOtherGO", "toNextButton", "_claimButton", "continueGo",
+                       "startButton", "closeButton"})
     player.Tap(button);
   if (!Manager::Get()) return;
   if (LevelController::IsLevelComplete()) player.Tap("_levelText");

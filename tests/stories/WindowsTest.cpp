@@ -202,7 +202,9 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"TokenToHardExchangeWindow",
      [] {
        Currency tokens(CurrencyType::EventToken, 960);
-       TokenToHardExchangeWindow::ShowAsync(tokens, 24, [] {}, kNow).Forget();
+       TokenToHardExchangeWindow::ShowAsync(
+           tokens, 24, [] {}, kNow)
+           .Forget();
      }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
     {"WheelOfFortuneWindow", [] { WheelOfFortuneWindow::ShowAsync(kNow).Forget(); }},

@@ -23,7 +23,8 @@ static void FlyChests(const ShopKitElement& element, Vector2 from) {
 
 static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from, int pieces) {
   if (!place || !place->IsActiveInTree() || !HUD::Get()) return;
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), pieces, Utility::GetKitElementSprite(element), {});
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), pieces,
+                                          Utility::GetKitElementSprite(element), {});
 }
 
 static const Element* ButtonOf(TutorialUnlockButtonType type) {

@@ -50,7 +50,8 @@ static void CountSpin(bool isFree) {
     record.lastFreeRotationTime = now;
     ++record.freeSpinsCount;
   } else {
-    if (record.countAvailable >= WheelOfFortuneStorage::Get().GetMaxAdWatchCount()) record.lastRotationTime = now;
+    if (record.countAvailable >= WheelOfFortuneStorage::Get().GetMaxAdWatchCount())
+      record.lastRotationTime = now;
     record.countAvailable = std::max(0, record.countAvailable - 1);
   }
   WheelOfFortuneUserStorage::Get().UpdateItem(record);

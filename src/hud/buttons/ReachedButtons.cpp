@@ -3,6 +3,8 @@
 #include "engine/ui/FindElements.h"
 #include "game/base/StartsWith.h"
 #include "game/money/PlayerHelper.h"
+#include "hud/HUDView.h"
+#include "hud/buttons/HudConditionButton.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
@@ -25,6 +27,13 @@ static void OpenReached() {
   }
 }
 
+// Some wait for more than their restaurant.
+static void LockByConditions() {
+  for (auto& element : HUDView::Get()->conditionButtons) {
+    if (auto* button = element->Find<HudConditionButton>()) button->CheckButtonLock();
+  }
+}
+
 // An event's city has buttons of its own.
 void ReachedButtons::OnCreate() {
   auto& hud = static_cast<Element&>(Owner());
@@ -32,6 +41,7 @@ void ReachedButtons::OnCreate() {
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [&hud] {
     HideUnused(hud);
     OpenReached();
+    LockByConditions();
   });
 }
 

@@ -28,8 +28,8 @@ struct Calendar {
     Utility::SetTimeDiffServer(0);
     std::string days, weeks;
     for (int i = 0, gems = 1; i < 14; ++i, gems = i % 7 == 0 ? 1 : gems * 10) {
-      days += fmt::format(R"({}{{"id":{},"dayNom":{},"rewards":[{{"rewardType":1,"count":{}}}]}})", i ? "," : "",
-                          i + 1, i, gems);
+      days += fmt::format(R"({}{{"id":{},"dayNom":{},"rewards":[{{"rewardType":1,"count":{}}}]}})",
+                          i ? "," : "", i + 1, i, gems);
     }
     Give<MarathonStorage>("[" + days + "]");
     Give<MarathonPoolStorage>(R"([{"id":1,"days":[1,2,3,4,5,6,7]},{"id":2,"days":[8,9,10,11,12,13,14]}])");

@@ -37,7 +37,9 @@ struct Basket {
     if (!ThreeDaysRewardController::Take(*ThreeDaysRewardDataStorage::Get().GetObjectByID(1))) return -1;
     return (Next() - Utility::GetUnixTime()) / kHour;
   }
-  static int Next() { return ThreeDaysRewardUserDataStorage::Get().GetDataOrCreateNew(1, true)->nextTakeTime; }
+  static int Next() {
+    return ThreeDaysRewardUserDataStorage::Get().GetDataOrCreateNew(1, true)->nextTakeTime;
+  }
 };
 
 }  // namespace

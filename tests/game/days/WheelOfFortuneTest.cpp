@@ -21,8 +21,9 @@ struct Wheel {
   void Begin(double now) {
     Time::DriveByHand(now);
     Utility::SetTimeDiffServer(0);
-    GiveDocument(home, "Data/Tables/WheelOfFortuneSettings",
-                 R"({"Items":[{"id":2,"availableFreeSpinsCount":1,"maxAdWatchCount":3,"coolDownTime":3600,"rewards":[
+    GiveDocument(
+        home, "Data/Tables/WheelOfFortuneSettings",
+        R"({"Items":[{"id":2,"availableFreeSpinsCount":1,"maxAdWatchCount":3,"coolDownTime":3600,"rewards":[
                      {"id":11,"rewardType":1,"rewardCount":4,"probability":50},
                      {"id":12,"rewardType":1,"rewardCount":7,"probability":50}]}]})");
     WheelOfFortuneStorage::Get().InitItems();
@@ -30,7 +31,9 @@ struct Wheel {
     WheelOfFortuneUserStorage::Get().InitItems();
     PlayerHelper::Get().Init();
   }
-  static WheelOfFortuneUserData& Record() { return *WheelOfFortuneUserStorage::Get().GetDataOrCreateNew(-1, true); }
+  static WheelOfFortuneUserData& Record() {
+    return *WheelOfFortuneUserStorage::Get().GetDataOrCreateNew(-1, true);
+  }
   static double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
 };
 
@@ -87,7 +90,8 @@ TEST_CASE("the wheel rests well inside the sector that was drawn") {
     int index, sectorCount;
     float least, most;
   };
-  for (auto [index, sectorCount, least, most] : {Row{2, 8, -103.5f, -76.77f}, {0, 8, -13.5f, 13.23f}, {1, 24, -21, -9.12f}}) {
+  for (auto [index, sectorCount, least, most] :
+       {Row{2, 8, -103.5f, -76.77f}, {0, 8, -13.5f, 13.23f}, {1, 24, -21, -9.12f}}) {
     RandomHelper::Script({0, 99});
     CHECK(WheelOfFortuneHelper::DrawRestingAngle(index, sectorCount) == doctest::Approx(least));
     CHECK(WheelOfFortuneHelper::DrawRestingAngle(index, sectorCount) == doctest::Approx(most));
