@@ -50,13 +50,12 @@ void WheelOfFortuneWindow::PreInit() {
   for (auto& effect : disableButtonEffects) effect->SetActive(false);
   InitElements();
   UpdateView();
-  InitAdButton();
   Ticker::OnTick().Subscribe(this, [this] { UpdateView(); });
 }
 
 void WheelOfFortuneWindow::OnBecomeTopWindowAgain() {
   GameWindow::OnBecomeTopWindowAgain();
-  InitAdButton();
+  UpdateView();
 }
 
 // Lines and pins lie over all sectors.
@@ -104,6 +103,7 @@ void WheelOfFortuneWindow::UpdateView() {
   _time->SetText(Utility::Translate(isFree ? kFreeSpinIn : kNextSpinIn, {time}));
   auto spins = fmt::format("{}/{}", record.countAvailable, WheelOfFortuneStorage::Get().GetMaxAdWatchCount());
   _count->SetText(Utility::Translate(kSpins, {spins}));
+  InitAdButton();
 }
 
 void WheelOfFortuneWindow::InitAdButton() {
@@ -153,7 +153,6 @@ Routine<> WheelOfFortuneWindow::Rotation(WheelOfFortuneSpin spin) {
   }
   isRotating = false;
   UpdateView();
-  InitAdButton();
   co_await Seconds(kUntilButtonsReturn);
   SetButtonsEnabled(true);
   UpdateView();

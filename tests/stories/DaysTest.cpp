@@ -83,6 +83,8 @@ TEST_CASE("the calendar opens by itself while a gift waits, and what was taken s
   REQUIRE(player.Tap("takeGO"));
   CHECK(Calendar().rewardReceived);
   CHECK(Calendar().notReceivedDays == -1);
+  player.Wait(0.5);
+  player.Look("days calendar gifts of three days");
   player.KillAndRestart();
   CHECK(Gems() == gems + 2);  // of the third day; the first gave a chest, the second money
   CHECK(Calendar().rewardReceived);
