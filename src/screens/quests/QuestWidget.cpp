@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "comics/BaseComicsWindow.h"
+#include "days/MarathonWindow.h"
 #include "engine/ui/CentreOf.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/AnimalUserStorage.h"
@@ -26,7 +27,7 @@ bool IsOneOf(BaseWindow& window) {
   return (dynamic_cast<Windows*>(&window) || ...);
 }
 bool LeavesQuestsInSight(BaseWindow& window) {
-  return IsOneOf<UpgradeWindow, SettingsWindow, ABoostWindow, BaseComicsWindow>(window);
+  return IsOneOf<UpgradeWindow, SettingsWindow, ABoostWindow, BaseComicsWindow, MarathonWindow>(window);
 }
 
 const QuestPoolData* ActivePool() {
