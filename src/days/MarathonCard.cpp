@@ -4,6 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/rewards/KitElementFlight.h"
+#include "game/money/CurrencyFlights.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/rewards/KitElementSprite.h"
 #include "game/texts/Localization.h"
@@ -80,7 +81,11 @@ void MarathonCard::Paint(Colour stub, Colour ticket, Colour count) {
 
 void MarathonCard::ShowGift(const MarathonGift& gift) {
   animator->SetTrigger("splash");
-  for (size_t i = 0; i < gift.rewards.size(); ++i) LetKitElementFly(gift.rewards[i], PlaceOf(i));
+  for (size_t i = 0; i < gift.rewards.size(); ++i) {
+    LetKitElementFly(gift.rewards[i], PlaceOf(i));
+    if (gift.rewards[i].rewardType == SkipTime && gift.money > 0)
+      CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, gift.money, PlaceOf(i));
+  }
 }
 
 Vector2 MarathonCard::PlaceOf(size_t) const { return CentreOf(static_cast<Element&>(rewardIcon->Owner())); }

@@ -84,6 +84,7 @@ Routine<> MarathonWindow::ShowGift(MarathonGift gift, int turn) {
   constexpr int kFramesBetween = 3;
   WithheldMoney money;
   for (auto& reward : gift.rewards) money.Add(reward);
+  money.Add(CurrencyType::Soft, gift.money);
   for (int i = 0; i < kFramesBetween * turn; ++i) co_await NextFrame();
   money.Release();
   auto card = std::ranges::find_if(cards, [&](auto& each) { return each->DayNom() == gift.dayNom; });

@@ -9,6 +9,7 @@
 #include "game/days/MarathonPoolStorage.h"
 #include "game/days/MarathonUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/Prizes.h"
 
 STARTS_WITH(Play, MarathonController::Init())
@@ -53,7 +54,11 @@ void GoToNextDay(PlayerMarathon& record) {
 
 MarathonGift Give(const MarathonData& day) {
   MarathonGift gift{day.dayNom, day.Rewards()};
-  for (auto& reward : gift.rewards) Prizes::Grant(reward, {.placement = "marathon", .tickets = "marathon"});
+  for (auto& reward : gift.rewards) {
+    if (reward.rewardType == KitElementType::SkipTime)
+      gift.money += LevelHelper::Get().GetMoneyForTime(reward.count);
+    Prizes::Grant(reward, {.placement = "marathon", .tickets = "marathon", .tellsOfSkippedTime = false});
+  }
   return gift;
 }
 

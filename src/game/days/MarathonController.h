@@ -15,6 +15,7 @@ enum class MarathonDayState { CanBeTaken, CanBeDoubled, Done, Later };
 struct MarathonGift {
   int dayNom = 0;
   std::vector<ShopKitElement> rewards;
+  double money = 0;  // that skipped time has brought
 };
 
 namespace MarathonController {
