@@ -166,7 +166,7 @@ Routine<> Boot::InitTables() {
 // Where nothing can be written, nothing that is played would last.
 Routine<> Boot::WaitForRoom() {
   constexpr int kCantBeSaved = 9334;
-  for (; !DBHelper::CanWrite(); co_await NextFrame()) {
+  for (; !DBHelper::CanWrite() || !storagesStartup->CanWrite(); co_await NextFrame()) {
     co_await OkInfoWindow::ShowAsync(kCantBeSaved, FromClick);
     co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
   }
@@ -195,7 +195,6 @@ Routine<> Boot::InitRecords() {
   RemoteConfig::Apply();
   StartsWith::Begin(StartPhase::Records);
   StatHelper::SendSimpleEvent("storages_inited");
-  NewDayStateHelper::TrySendDailyEntryStat();
 }
 
 static Task<> StartOnlineServices() {
@@ -223,6 +222,7 @@ Routine<> Boot::WaitForServerTime() {
   Tell("Launch server communication");
   co_await Owner().Find<ApplicationController>()->LaunchServerCommunication();
   co_await Until(Utility::IsSetTimeDiffServer);
+  NewDayStateHelper::TrySendDailyEntryStat();
   // Else the save that was taken would come back over what is played now, if none leaves in this run.
   if (co_await SavesData::Collect(*storagesContainer)) SetLastSaveTime(Utility::GetUnixTime());
 }

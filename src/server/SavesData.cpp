@@ -24,7 +24,10 @@ Steps ReadAll(const Json& save, bool isOnlyForUnreadable) {
     auto member = save.find(S::RowType::kNames.inSave);
     auto data = FromJson<Data>(member == save.end() ? Json() : *member, JsonMapping::General);
     steps.push_back([&records, data = std::move(data), isOnlyForUnreadable] {
-      return isOnlyForUnreadable ? records.ReplaceUnreadable(data) : records.SetAllData(&data);
+      records.HasUnreadable();  // looks through the table, so that it is known whether it can be used at all
+      if (records.IsLoadFailed()) records.WipeTable();
+      bool isPartKept = isOnlyForUnreadable && !records.IsLoadFailed();
+      return isPartKept ? records.ReplaceUnreadable(data) : records.SetAllData(&data);
     });
   });
   return steps;
@@ -69,7 +72,8 @@ Task<std::optional<std::string>> SavesData::Collect(DataManagement::IStoragesCon
 
 bool SavesData::HasLost(DataManagement::IStoragesStartup& storagesStartup) {
   bool hasUnreadable = false;  // all of them are to be looked through
-  AllPlayerRecords::ForEach([&](auto& records) { hasUnreadable |= records.HasUnreadable(); });
+  AllPlayerRecords::ForEach(
+      [&](auto& records) { hasUnreadable |= records.HasUnreadable() || records.IsLoadFailed(); });
   if (hasUnreadable) KeepCopyOfDamaged(DBHelper::Path());
   return storagesStartup.HasLostRecords() || hasUnreadable;
 }

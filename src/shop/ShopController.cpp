@@ -141,7 +141,7 @@ bool ShopController::GrantPurchase(const std::string& purchaseId, const std::fun
     });
   }
   // What isn't written would be lost with the game.
-  return player.IsPurchaseGranted(purchaseId) && !DBHelper::RefusesRows();
+  return player.IsPurchaseGranted(purchaseId) && DBHelper::IsAllWritten();
 }
 
 static bool IsFreeChest(const ShopSlotData& slot) { return slot.rewardType == SlotRewardType::FreeChest; }
@@ -246,11 +246,13 @@ bool ShopController::CheckSlotActivation(const ShopSlotData& slot) {
 
 bool ShopController::IsWithinItsTime(const ShopSlotData& slot) {
   int now = Utility::GetUnixTime();
+  bool isTimeKnown = Utility::IsSetTimeDiffServer();  // else nothing begins or ends for good
   bool isDelayed = slot.activationDelay > 0 && (!slot.activationDelayActivator || Holds(slot.activationDelayActivator));
   int start = now + (isDelayed ? slot.activationDelay : 0);
   auto& record = RecordOf(slot);
   if (IsSoldOut(slot, record)) {
-    if (slot.restartTime <= 0 || now < int64_t(record.lastBuyTime) + slot.restartTime) return false;
+    bool isResting = slot.restartTime <= 0 || now < int64_t(record.lastBuyTime) + slot.restartTime;
+    if (isResting || !isTimeKnown) return false;
     record.buyCount = 0;
     Save(record);
     return true;
@@ -268,7 +270,7 @@ bool ShopController::IsWithinItsTime(const ShopSlotData& slot) {
   } else if (now >= end + slot.restartTime) {
     activatedTime = start;  // on sale again
   }
-  if (activatedTime != record.activatedTime) {
+  if (activatedTime != record.activatedTime && isTimeKnown) {
     record.activatedTime = activatedTime;
     Save(record);
   }

@@ -1,6 +1,7 @@
 #include "storage/DBHelper.h"
 
 #include <filesystem>
+#include <set>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -24,10 +25,12 @@ Database::SqliteDataProvider& Provider() {
 
 struct Writing {
   bool hasFailed = false;
+  std::set<std::pair<std::string, int>> unstored;  // table and id
   Event<> again;
 };
 Event<>& OnWritesAgain() { return Run::Get<Writing>().again; }
-bool RefusesRows() { return Run::Get<Writing>().hasFailed; }
+bool IsAllWritten() { return !Run::Get<Writing>().hasFailed && Run::Get<Writing>().unstored.empty(); }
+void NoteUnstored(const std::string& table, int id) { Run::Get<Writing>().unstored.emplace(table, id); }
 
 void AllOrNothing(const std::function<void()>& action) {
   auto& provider = Provider();
@@ -49,15 +52,7 @@ bool CanWrite() {
   std::error_code failure;
   bool hasRoom = WriteFile(trial, std::string(kNeeded, ' '));
   std::filesystem::remove(trial, failure);
-  if (!hasRoom) return false;
-  SetAsideIfDamaged(Path());
-  try {
-    SqliteConnection(Path()).RunInTransaction([](SqliteConnection&) {});
-    return true;
-  } catch (const SqliteError& error) {
-    Log::Error("{} can't be written: {}", Path(), error.what());
-    return false;
-  }
+  return hasRoom && CanWriteDatabase(Path());
 }
 
 // A statement is a transaction of its own. Inside another one it takes that with it if it fails.
@@ -75,6 +70,7 @@ static bool Write(const std::string& query,
 }
 
 bool SaveRow(const std::string& table, const std::pair<int, std::string>& row) {
+  Run::Get<Writing>().unstored.erase({table, row.first});
   return Write(Compose(SQLQueries::SQL_SAVE_OBJECT, {table, dataField}), [&](SqliteStatement& statement) {
     statement.Bind(int64_t(row.first));
     statement.Bind(row.second);

@@ -1,10 +1,14 @@
 #pragma once
+#include <string>
+
 #include "engine/base/Event.h"
 
 namespace DBHelper {
 
 // The database had refused rows, as it does on a full disk, and now takes them again. The game still has them.
 Event<>& OnWritesAgain();
-bool RefusesRows();  // some are still not written
+bool IsAllWritten();  // what the game has would survive its end
+// The record can't be stored as it is, whatever the disk says.
+void NoteUnstored(const std::string& table, int id);
 
 }  // namespace DBHelper

@@ -84,6 +84,7 @@ TEST_CASE("each present of a subscription reaches its record") {
 TEST_CASE("the subscription's window may open again on a new day") {
   TestHome home;
   RestOfTheGame game;
+  Utility::SetTimeDiffServer(0);
   SubscriptionUserStorage::Get().InitItems();
   auto& subscription = *SubscriptionUserStorage::Get().GetDataOrCreateNew(1, true);
   subscription.SetLastOpenedTime();

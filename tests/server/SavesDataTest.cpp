@@ -18,6 +18,7 @@
 #include "modules/data_management/TestHeterogeneousUserDataWrapper.h"
 #include "server/GetSaveCommand.h"
 #include "server/GetSaveCommandService.h"
+#include "server/LastSaveTime.h"
 #include "server/SaveCommand.h"
 
 namespace {
@@ -159,6 +160,22 @@ TEST_CASE("only what can't be read comes back from an older save, and a copy of 
   CHECK(std::filesystem::exists(device.home.folder / (damaged + ".damaged")));
   device.Save();
   CHECK(device.backend.Received("save").size() == 2);
+}
+
+TEST_CASE("a table that can't be read as a whole comes back from the backend") {
+  Device device;
+  device.Start();
+  Earn(77);
+  device.Save();
+  SUBCASE("from an older save") {}
+  SUBCASE("from a newer one") { ForgetLastSaveTime(); }
+  DBHelper::Provider().Execute("DROP TABLE PlayerData");
+  DBHelper::Provider().Execute("CREATE TABLE PlayerData (id INTEGER PRIMARY KEY)");
+  for (int start = 1; start <= 2; ++start) {
+    device.KillAndBegin();
+    device.Start();
+    CHECK(Me().myCurrency.count == 77);
+  }
 }
 
 TEST_CASE("an infinite amount holds the next save back") {

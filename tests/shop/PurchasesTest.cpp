@@ -221,6 +221,25 @@ TEST_CASE("what a full disk didn't keep is granted again, and only then") {
   CHECK(shop.Hard() == 10);
 }
 
+TEST_CASE("the store keeps a sale while the player's record can't be stored") {
+  TestShop shop;
+  shop.EnterLevel();
+  auto grant = [] {
+    return ShopController::Get().GrantPurchase(
+        "order", [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); });
+  };
+  auto& player = PlayerUserStorage::Get();
+  player.AddAdRevenue(std::numeric_limits<double>::quiet_NaN());
+  CHECK(player.UpdateItem(player.GetData()));
+  player.GetData().totalAdRevenue = std::numeric_limits<double>::infinity();
+  CHECK_FALSE(grant());
+  shop.Restart();
+  shop.EnterLevel();
+  CHECK(shop.Hard() == 0);
+  CHECK(grant());
+  CHECK(shop.Hard() == 10);
+}
+
 TEST_CASE("a web order is remembered until it is granted, also through a kill") {
   TestBackend backend;
   TestShop shop;

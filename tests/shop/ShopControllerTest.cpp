@@ -50,6 +50,30 @@ TEST_CASE("a slot is on sale for its time, rests, and comes back or not") {
   }
 }
 
+TEST_CASE("a wrong clock moves no offer and ends no rest while the server's time isn't back") {
+  TestShop shop;
+  shop.EnterLevel();
+  constexpr int kDay = 24 * 3600;
+  GiveSlot(R"(,"lifetime":3600,"restartTime":7200)");
+  Give<ShopSlotDataStorage>(
+      R"([{"id":901,"slotType":3,"rewardType":2,"rewardCount":10,"purchaseLimit":1,"restartTime":3600}])");
+  auto& controller = ShopController::Get();
+  auto areOnSale = [&] {
+    return std::pair(controller.CheckSlotActivation(kSlot), controller.CheckSlotActivation(901));
+  };
+  controller.BuyShopItem(shop.Slot(901));
+  CHECK(areOnSale() == std::pair(true, false));
+  Utility::ResetTimeDiffServer();
+  for (int days : {9, -9}) {
+    Time::DriveByHand(TestShop::kNow + days * kDay);
+    areOnSale();
+  }
+  Utility::SetTimeDiffServer(9 * kDay);
+  CHECK(areOnSale() == std::pair(true, false));
+  Utility::SetTimeDiffServer(9 * kDay + 3601);
+  CHECK(areOnSale() == std::pair(false, true));
+}
+
 TEST_CASE("a sold-out slot sells again after its rest") {
   TestShop shop;
   shop.EnterLevel();

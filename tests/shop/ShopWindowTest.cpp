@@ -113,6 +113,22 @@ TEST_CASE("the shop shows what it sells, grants it and takes out what is sold") 
   CHECK_FALSE(ShopWindow::Get());
 }
 
+TEST_CASE("what ended while the player was away leaves the open shop when the server's time is back") {
+  OpenShop shop("[" + Slot(901, 1, R"(,"lifetime":60)") + "," + Slot(902, 1) + "]", "901,902");
+  shop.Open();
+  Utility::ResetTimeDiffServer();
+  Time::DriveByHand(TestShop::kNow + 9999);  // by a wrong clock
+  shop.Wait(2);
+  CHECK(shop.Find(901));
+  Utility::SetTimeDiffServer(-9999);
+  shop.Wait(2);
+  CHECK(shop.Find(901));
+  Utility::SetTimeDiffServer(0);
+  shop.Wait(2);
+  CHECK_FALSE(shop.Find(901));
+  CHECK(shop.Find(902));
+}
+
 TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
   OpenShop shop("[" + Slot(901, 1) + "]", "901");
   auto pinned = [] {

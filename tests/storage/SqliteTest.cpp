@@ -1,4 +1,5 @@
 #include <chrono>
+#include <fstream>
 #include <thread>
 
 #include <doctest/doctest.h>
@@ -38,4 +39,16 @@ TEST_CASE("a database that can't be read on a full disk is not taken for a damag
   std::filesystem::create_directory(path);  // as little to be opened as without a permission
   SetAsideIfDamaged(path);
   CHECK(std::filesystem::exists(path));
+  CHECK_FALSE(CanWriteDatabase(path));
+}
+
+TEST_CASE("a database that may only be read can't be written") {
+  TestHome home;
+  std::string path = home.folder / "some.sqlite";
+  SqliteConnection{path}.Execute("CREATE TABLE Letters (id INTEGER PRIMARY KEY)");
+  CHECK(CanWriteDatabase(path));
+  constexpr int kPlaceOfWriteVersion = 18;  // a later one than SQLite knows makes it read-only, for root too
+  std::fstream(path, std::ios::in | std::ios::out | std::ios::binary).seekp(kPlaceOfWriteVersion).put(9);
+  CHECK_FALSE(CanWriteDatabase(path));
+  CHECK(SqliteConnection(path).Prepare("SELECT * FROM Letters").Step() == false);
 }

@@ -11,6 +11,7 @@
 #include "level/Manager.h"
 #include "services/Services.h"
 #include "stories/Player.h"
+#include "ui/messages/OkInfoWindow.h"
 
 namespace {
 
@@ -130,6 +131,22 @@ TEST_CASE("who has played a level that no longer exists goes on in the nearest r
   CHECK(Level::Get()->Id() == 12);
   CHECK(PlayerUserStorage::Get().GetData().cityID == 5);
   CHECK(Gems() == gems);
+}
+
+TEST_CASE("who can't store his progress is told so, and plays on when he can") {
+  Player player;
+  player.Kill();
+  auto database = player.home.folder / "user_1.bin", aside = player.home.folder / "aside";
+  std::filesystem::rename(database, aside);
+  std::filesystem::create_directory(database);
+  player.toleratesErrors = true;
+  player.Start();
+  REQUIRE(WaitFor([] { return OkInfoWindow::Get(); }, 1 / 30.));
+  std::filesystem::remove(database);
+  std::filesystem::rename(aside, database);
+  player.Wait(1);
+  OkInfoWindow::Get()->Hide();
+  player.WaitForStart();
 }
 
 TEST_CASE("the game starts though a service never answers") {

@@ -42,14 +42,15 @@ Event<>& OnTimeDiffServerSet() { return Clock().OnTimeDiffServerSet; }
 int CheatTime() { return 0; }
 
 int GetUnixTime() { return GetClientUnixTime() + Clock()._timeDiffServer.value_or(0) + CheatTime(); }
-int GetClientUnixTime() { return int(int64_t(Time::DeviceUtc())); }
+int GetClientUnixTime() { return int(int64_t(Time::DeviceUtc()) % std::numeric_limits<int>::max()); }
 int64_t GetUnixDateTimeWithRegion(int seconds) {
   constexpr int kHour = 3600;
   return int64_t(GetUnixTime()) + Time::ZoneOffset() / kHour * kHour + seconds;
 }
 
 int GetDailyUpdateTime(int unixTime) { return DayAfter(unixTime) - GetUnixTime(); }
-bool NeedUpdateDailyTimer(int unixTime) { return GetDailyUpdateTime(unixTime) <= 0; }
+// While only the device's clock is known no day ends, as it may be wrong.
+bool NeedUpdateDailyTimer(int unixTime) { return IsSetTimeDiffServer() && GetDailyUpdateTime(unixTime) <= 0; }
 int GetStartOfNextDay() { return DayAfter(GetUnixTime()); }
 
 }  // namespace Utility

@@ -1,5 +1,7 @@
 #include "game/player/PlayerUserStorage.h"
 
+#include <cmath>
+
 #include "engine/base/Lists.h"
 #include "game/base/BuildNumber.h"
 #include "game/base/ServerTime.h"
@@ -113,6 +115,7 @@ void PlayerUserStorage::AdMoneySpend(float amount) {
   Change(&PlayerUserData::totalMoneySpend, GetData().totalMoneySpend + amount);
 }
 void PlayerUserStorage::AddAdRevenue(double amount) {
+  if (!std::isfinite(amount)) return Log::Error("An advertisement brought {}, which is no number", amount);
   Change(&PlayerUserData::totalAdRevenue, GetData().totalAdRevenue + amount);
 }
 int PlayerUserStorage::AddInAppPurchase(int slotId) {

@@ -9,6 +9,7 @@ namespace DataManagement {
 struct IStoragesStartup {
   virtual ~IStoragesStartup() = default;
   virtual Task<> InitReadStorages() = 0;
+  virtual bool CanWrite() = 0;  // what the player does can be kept
   // Before the storages are made: whether records of the player are gone or can't be read.
   virtual bool HasLostRecords() = 0;
   // The modules' part of a cloud save, from which the next read-write pass loads instead of from the

@@ -65,6 +65,8 @@ Task<> StoragesStartup::ProcessReadStorages() {
   }
 }
 
+bool StoragesStartup::CanWrite() { return CanWriteDatabase(storagesConfig.FullPathToUserData()); }
+
 // A new database is marked until its records have come back: the game may be killed before.
 bool StoragesStartup::HasLostRecords() {
   tablesWithLost.clear();

@@ -16,6 +16,7 @@ class StoragesStartup : public IStoragesStartup {
                   StoragesContainer& storagesContainer, SqliteDataProvider& sqliteDataProvider);
 
   Task<> InitReadStorages() override;
+  bool CanWrite() override;
   bool HasLostRecords() override;
   bool SetReadWriteSaveData(const Json& saveData, bool isOnlyForLost = false) override;
   Task<> InitReadWriteStorages() override;

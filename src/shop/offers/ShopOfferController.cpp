@@ -30,6 +30,7 @@ ShopOfferController::ShopOfferController() {
     if (type == TutorialUnlockButtonType::ShopButton) Reinit();
   });
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { LevelOpened(); });
+  Utility::OnTimeDiffServerSet().Subscribe(this, [this] { Reinit(); });  // the player has come back
 }
 
 void ShopOfferController::LevelOpened() {
@@ -39,6 +40,7 @@ void ShopOfferController::LevelOpened() {
 }
 
 void ShopOfferController::Reinit() {
+  if (!Utility::IsSetTimeDiffServer()) return;
   activeElements = FindOnSale();
   std::erase_if(activeElements, [](auto* offer) { return offer->dontShowInHUD; });
   OnActiveOffersChanged.Raise();

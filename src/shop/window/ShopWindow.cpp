@@ -1,6 +1,5 @@
 #include "shop/window/ShopWindow.h"
 
-#include "app/ApplicationController.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
 #include "game/base/StartsWith.h"
@@ -55,11 +54,7 @@ void ShopWindow::PreInit() {
   if (_slotId > 0) ScrollToShopSlot(_slotId, 0.2f);
   StartRoutine(WatchTimedSlots());
   ShopController::Get().OnBought.Subscribe(this, [this](const ShopSlotData& slot) { TakeOutIfSold(slot); });
-  if (auto* application = ApplicationController::Get()) {
-    application->OnAppResume.Subscribe(this, [this](bool isFocus) {
-      if (isFocus) UpdateSlots();
-    });
-  }
+  Utility::OnTimeDiffServerSet().Subscribe(this, [this] { UpdateSlots(); });  // the player has come back
 }
 
 void ShopWindow::OnHide() {
@@ -110,7 +105,8 @@ void ShopWindow::TakeOutIfSold(const ShopSlotData& slot) {
 Routine<> ShopWindow::WatchTimedSlots() {
   for (;;) {
     co_await Seconds(1);
-    if (shopListAdapter->HasEndedSlots()) shopListAdapter->RemoveEndedSlots();
+    if (Utility::IsSetTimeDiffServer() && shopListAdapter->HasEndedSlots())
+      shopListAdapter->RemoveEndedSlots();
   }
 }
 

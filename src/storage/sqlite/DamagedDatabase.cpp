@@ -26,6 +26,20 @@ void SetAsideIfDamaged(const std::string& path) {
   }
 }
 
+bool CanWriteDatabase(const std::string& path) {
+  SetAsideIfDamaged(path);
+  try {
+    SqliteConnection(path).RunInTransaction([](SqliteConnection& database) {
+      database.Execute("CREATE TABLE trial (id)");
+      database.Execute("DROP TABLE trial");
+    });
+    return true;
+  } catch (const SqliteError& error) {
+    Log::Error("{} can't be written: {}", path, error.what());
+    return false;
+  }
+}
+
 void KeepCopyOfDamaged(const std::string& path) {
   std::error_code failure;
   std::filesystem::remove(path + ".damaged", failure);

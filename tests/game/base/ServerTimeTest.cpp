@@ -30,4 +30,16 @@ TEST_CASE("the game counts by the server's clock once it is known") {
   Utility::ResetTimeDiffServer();
   CHECK_FALSE(Utility::IsSetTimeDiffServer());
   CHECK(Utility::GetUnixTime() == kMidnight - 1);
+  CHECK_FALSE(Utility::NeedUpdateDailyTimer(0));  // the device's clock may be wrong
+}
+
+TEST_CASE("a device whose clock stands after 2038 plays by the server's") {
+  Run run;
+  constexpr int kNow = 1'800'000'000;
+  constexpr double kDevice = 2'300'000'000;
+  Time::DriveByHand(kDevice);
+  CHECK(Utility::GetClientUnixTime() > 0);
+  Utility::SetTimeDiffServer(kNow - Utility::GetClientUnixTime());
+  Time::DriveByHand(kDevice + 10);
+  CHECK(Utility::GetUnixTime() == kNow + 10);
 }

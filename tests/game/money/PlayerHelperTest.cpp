@@ -130,6 +130,7 @@ TEST_CASE("a level is reached once the player is there, or has passed its city")
 TEST_CASE("the free chests are back on the next day") {
   TestHome home;
   RestOfTheGame game;
+  Utility::SetTimeDiffServer(0);
   auto& chests = FreeChestWatchUserStorage::Get();
   chests.InitItems();
   chests.SetFreeChestFreeTakeTime();

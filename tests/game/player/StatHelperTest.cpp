@@ -119,6 +119,7 @@ TEST_CASE("the first start of each day is reported with what betters the revenue
   Reporting game;
   constexpr double kMidnight = 20000 * 86400.;
   Time::DriveByHand(kMidnight);
+  Utility::SetTimeDiffServer(0);
   FeaturesDisablingStorage::Get().UpdateItemByRemoteConfig({});
   PlayerUserStorage::Get().MakeX2Revenue();
   auto begin = [&] {
