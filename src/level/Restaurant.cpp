@@ -5,6 +5,7 @@
 #include "level/moving/Transports.h"
 #include "level/people/CustomerSpawner.h"
 #include "level/people/WorkerSpawner.h"
+#include "level/street/CalendarSpecialEventObjectsSpawner.h"
 #include "level/street/MovingCustomerSpawner.h"
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
@@ -54,5 +55,6 @@ Manager& BuildRestaurant(LevelScene& scene) {
   AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
   level.AddChild("guestCook").Add<StaffSpawner>().Place(manager, plan.visitor, cooks);
   level.AddChild("investors").Add<InvestorSpawner>().Place(manager);
+  level.AddChild("season").Add<CalendarSpecialEventObjectsSpawner>().Place(scene);
   return manager;
 }

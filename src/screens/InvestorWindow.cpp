@@ -7,10 +7,9 @@
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/events/AnimalUserStorage.h"
 #include "game/events/EventScheduleController.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventController.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
@@ -24,22 +23,7 @@
 
 COMPONENT(InvestorWindow)
 
-namespace {
-
-constexpr const char* kPlacement = "investor";
-
-// Those whose tokens he gives, too.
-std::vector<SecondaryEventScheduleData*> FillingEvents() {
-  const bool isProgressEvent = EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
-  if (isProgressEvent || !FeaturesDisablingStorage::Get().IsFillingEventAvailable()) return {};
-  return SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
-}
-
-const SecondaryEventData* DataOf(const SecondaryEventScheduleData& event) {
-  return SecondaryEventStorage::Get().GetObjectByID(event.eventItemId);
-}
-
-}  // namespace
+static constexpr const char* kPlacement = "investor";
 
 Task<> InvestorWindow::ShowAsync(WindowPriority priority) {
   if (InvestorDataStorage::Get().GetInvestorData()) co_await Open(priority);
@@ -64,8 +48,7 @@ void InvestorWindow::PreInit() {
 }
 
 void InvestorWindow::ShowEventTokens() {
-  const auto events = FillingEvents();
-  auto* shown = events.empty() ? nullptr : DataOf(*events.front());
+  auto* shown = SecondaryEventController::FindFillingEvent();
   secondaryEventTokenBubbleGo->SetActive(shown);
   if (!shown) return;
   secondaryEventTokenCount->SetText(std::to_string(shown->adTokenCount));
@@ -78,13 +61,13 @@ void InvestorWindow::AdReward() {
   int tokens = 0;
   DBHelper::AllOrNothing([&] {
     CountAdvertisement();
-    tokens = GiveEventTokens();
+    tokens = SecondaryEventController::AddTokens(&SecondaryEventData::adTokenCount);
     LevelHelper::Get().AddMoney(_revenue);
   });
   ProgressEventStageController::AddProgress(_revenue);
   QuestController::Get().RegisterEvent(QuestType::GetMoneyFromInvestor);
   if (!IsAlive()) return;
-  if (tokens > 0) SecondaryEvents::Get().LetTokensFly(tokens, CentreOf(*secondaryEventTokenBubbleGo));
+  SecondaryEventWindows::Get().LetTokensFly(tokens, CentreOf(*secondaryEventTokenBubbleGo));
   CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, _revenue, CentreOf(*_icon));
   ForceHide();
 }
@@ -118,18 +101,6 @@ void InvestorWindow::GiveReward() {
     default:
       return;
   }
-}
-
-int InvestorWindow::GiveEventTokens() {
-  int sum = 0;
-  for (auto* event : FillingEvents()) {
-    auto* data = DataOf(*event);
-    auto* animal = AnimalUserStorage::Get().GetDataOrCreateNew(event->eventItemId, true);
-    if (!data || !animal) continue;
-    animal->AddTokens(data->adTokenCount);
-    sum += data->adTokenCount;
-  }
-  return sum;
 }
 
 void InvestorWindow::OnHide() {

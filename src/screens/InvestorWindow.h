@@ -23,7 +23,6 @@ class InvestorWindow : public GameWindow<InvestorWindow> {
   void AdReward();
   void CountAdvertisement();
   void GiveReward();
-  int GiveEventTokens();
 
   Ref<Element> _icon;  // from where the coins fly
   Ref<Text> _reward, _watchCount, _rewardCount;

@@ -8,12 +8,12 @@
 #include "game/PlayEvent.h"
 #include "game/boosts/Boosts.h"
 #include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "game/relics/RelicWindows.h"
 #include "game/rewards/ShopKitStorage.h"
 #include "game/shop/Shop.h"
 
-struct RestOfTheGame : Subscriptions, Boosts, RelicWindows, SecondaryEvents {
+struct RestOfTheGame : Subscriptions, Boosts, RelicWindows, SecondaryEventWindows {
   static constexpr int kNow = 1800000000;
 
   RestOfTheGame() {
@@ -38,7 +38,7 @@ struct RestOfTheGame : Subscriptions, Boosts, RelicWindows, SecondaryEvents {
   double ADRevenue() override { return adBoost; }
 
   void ResetRelicWindowOpenedTime() override { Note("pin"); }
-  void ShowSecondaryEventInfo(SecondaryEventScheduleData& event) override {
+  void ShowSecondaryEventInfo(const SecondaryEventScheduleData& event) override {
     Note("introduction {}", event.id);
   }
 

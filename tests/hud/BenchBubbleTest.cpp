@@ -2,10 +2,9 @@
 
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/RunSeason.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/events/BattlePassSeasons.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchGiftBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
@@ -49,10 +48,9 @@ struct BenchBubble : TestHud {
 };
 
 // A season's tokens and pass points, which benches give besides gems.
-struct Season : SecondaryEvents, BattlePassSeasons {
-  SecondaryEventScheduleData event;
-  Season() { event.eventItemId = (*SecondaryEventStorage::Get().All().begin()).id; }
-  SecondaryEventScheduleData* GetFillingEvent() override { return &event; }
+struct Season : BattlePassSeasons {
+  static constexpr int kItem = 1;
+  Season() { RunSeason({kItem}); }
   bool CanAddPoints() override { return true; }
   bool TryGetCurrentBattlePassTokenIcon(std::string& iconName) override {
     iconName = "ticket";
@@ -182,7 +180,7 @@ TEST_CASE("an advertisement raises a bench by some levels, and only these bring 
   test.bubble->adButton->Click();
   test.Wait(0.2);
   CHECK(test.bench->Lvl() == 10);
-  CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(season.event.eventItemId, true)->foodCount == 2);
+  CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(Season::kItem, true)->foodCount == 2);
   CHECK_FALSE(test.bubble->adButton->IsActive());
 }
 

@@ -2,12 +2,21 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Time.h"
+#include "engine/ui/Tap.h"
 #include "game/base/TableTexts.h"
+#include "game/events/progress/ProgressEventInvestorUserStorage.h"
+#include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/quests/ActionController.h"
 #include "game/restaurants/CityStorage.h"
-#include "game/restaurants/RunningLevel.h"
+#include "game/restaurants/LevelHelper.h"
 #include "level/Level.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
 #include "stories/Player.h"
+#include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
 
 namespace {
@@ -22,12 +31,48 @@ struct EventPlayer : Player {
     KillAndRestart();
     CloseAll();
   }
-  void CloseAll() {  // offers come by themselves
-    for (Wait(2); Tap("closeButton") || Tap("close");) Wait(1);
+  void CloseAll() {  // offers come by themselves, and stories are told
+    auto& windows = WindowController::Get();
+    Wait(2);
+    for (int i = 0; i < 60 && windows.AnyWindowIsOpenedOrLoading(); ++i) {
+      if (!Tap("closeButton") && !Tap("close") && !Tap("continueGo")) windows.HideAllOpenedWindows();
+      Wait(1);
+    }
+    REQUIRE_FALSE(windows.AnyWindowIsOpened());
+  }
+  void EnterEvent(int level) {
+    REQUIRE(Tap("left.root"));
+    REQUIRE(WaitToSee("enterBtn"));
+    REQUIRE(Tap("enterBtn"));
+    WaitForLevel(level);
+    CloseAll();
+  }
+  void SleepUntil(const char* date) {
+    KillAndRestart(Utility::UnixTimeFromText(date) - Time::DeviceUtc());
+    CloseAll();
+  }
+  void PlayUntil(const char* date) { Wait(Utility::UnixTimeFromText(date) - Time::DeviceUtc(), 0.1); }
+  static bool HasNothing() {
+    return LevelHelper::Get().MyCurrencyProperty().Get().count < 100 &&
+           !Manager::Get()->benches[0]->isOpened() &&
+           PlayerHelper::Get().EventTokensProperty().Get().count == 0;
+  }
+  // The first goal asks for a level of the first bench.
+  void ReachGoal() {
+    auto& bench = *Manager::Get()->benches[0];
+    LevelHelper::Get().AddMoney(1e9);
+    REQUIRE(::Tap(bench.plan.arrow * ModelLibrary::Get().Scale()));
+    Wait(0.5);
+    REQUIRE(Tap("installButton"));
+    Wait(1);
+    auto& goals = ActionController::Get();
+    for (int i = 0; i < 20 && goals.CurrentQuestIndex() == 0; ++i) bench.Upgrade();
+    CHECK(goals.CurrentQuestIndex() == 1);
   }
   void WaitForLevel(int level) {
     Wait(0.2);
-    REQUIRE(WaitFor([&] { return Level::Get() && Level::Get()->Id() == level && !LoaderWindow::Get(); }, 1 / 30.));
+    REQUIRE(WaitFor([&] { return Level::Get() && Level::Get()->Id() == level && !LoaderWindow::Get(); },
+                    1 / 30.));
   }
 };
 
@@ -50,21 +95,49 @@ TEST_CASE("a tap on the event's button leads into its restaurant, and one on its
   player.WaitForLevel(5);
 }
 
-TEST_CASE("who is in the restaurant when its event ends comes home and hears how it went") {
+TEST_CASE("events are played to their last minute, killed on the way, and the next one begins from nothing") {
   EventPlayer player("2027-01-08 08:00:00");
-  REQUIRE(player.Tap("left.root"));
-  REQUIRE(player.WaitToSee("enterBtn"));
-  REQUIRE(player.Tap("enterBtn"));
-  player.WaitForLevel(101);
-  REQUIRE(player.WaitToSee("_buttonText"));
-  player.CloseAll();
-  PlayerUserStorage::Get().SetPreviousEventQuest(7);
-  Time::DriveByHand(Utility::UnixTimeFromText("2027-01-15 07:49:58"));
-  player.Wait(1);
-  CHECK(LevelIsInEventState::IsInEvent());
-  player.Wait(4);
-  player.WaitForLevel(5);
-  for (player.Wait(3); !player.Sees("_eventFinishedText"); player.Wait(2)) REQUIRE(player.Tap("closeButton"));
-  CHECK(player.Reads("_resultText") == "Goals reached: 7 of 12");
-  player.Look("event-results");
+  struct Event {
+    int level;
+    const char *lastMinutes, *lastSeconds;
+    bool isKilledAtTheEnd;
+    const char* results;
+  };
+  for (auto& [level, lastMinutes, lastSeconds, isKilledAtTheEnd, results] :
+       {Event{101, "2027-01-15 07:47:00", "2027-01-15 07:49:55", false, "Goals reached: 1 of 12"},
+        Event{102, "2027-01-22 07:47:00", "2027-01-22 07:49:55", true, "Goals reached: 1 of 10"}}) {
+    CAPTURE(level);
+    player.EnterEvent(level);
+    CHECK(player.HasNothing());
+    player.ReachGoal();
+    PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 5, "gift");
+
+    player.SleepUntil(lastMinutes);
+    player.EnterEvent(level);
+    CHECK(Manager::Get()->benches[0]->isOpened());
+    player.PlayUntil(lastSeconds);
+    CHECK(LevelIsInEventState::IsInEvent());
+    if (isKilledAtTheEnd) {
+      player.KillAndRestart(60);
+    } else {
+      player.Wait(8);
+      player.WaitForLevel(5);
+    }
+    double money = LevelHelper::Get().MyCurrencyProperty().Get().count;
+    for (player.Wait(3); !player.Sees("_eventFinishedText"); player.Wait(2))
+      REQUIRE(player.Tap("closeButton"));
+    CHECK(player.Reads("_resultText") == results);
+    player.Look("event-results-" + std::to_string(level));
+    REQUIRE(player.Tap("enterBtn"));
+
+    player.KillAndRestart(900);
+    player.CloseAll();
+    CHECK_FALSE(player.Sees("_eventFinishedText"));
+    CHECK(LevelHelper::Get().MyCurrencyProperty().Get().count >= money);
+    CHECK(LevelUserStorage::Get().GetDataOrCreateNew(level, false) == nullptr);
+    CHECK(PlayerUserStorage::Get().GetEventTokens().count == 0);
+    CHECK(ProgressEventUserStorage::Get().All().Count() == 0);
+    CHECK(ProgressEventInvestorUserStorage::Get().All().Count() == 0);
+    CHECK(ProgressEventManagerUserStorage::Get().All().Count() == 0);
+  }
 }

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "game/RunSeason.h"
 #include "game/benches/LevelBenches.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/visitors/InvestorDataStorage.h"
@@ -38,17 +38,9 @@ TEST_CASE("the investor pays for each advertisement, and with the last one comes
   struct Benches : LevelBenches {
     double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
   };
-  struct Seasons : SecondaryEvents {  // two cats are to be fed
-    std::vector<SecondaryEventScheduleData*> GetActiveEvents(SecondaryEventType) override {
-      auto& calendar = SecondaryEventsScheduleStorage::Get();
-      return {calendar.GetObjectByID(1), calendar.GetObjectByID(2)};
-    }
-    void LetTokensFly(int count, Vector2) override { flown += count; }
-    int flown = 0;
-  };
   Player player;
   Benches benches;
-  Seasons seasons;
+  RunSeason({1, 2});
   std::vector<double> paid;
   auto listening = LevelHelper::Get().OnCurrencyAdded.Subscribe([&](double count) { paid.push_back(count); });
   InvestorData investor = *InvestorDataStorage::Get().GetInvestorData();
@@ -77,14 +69,9 @@ TEST_CASE("the investor pays for each advertisement, and with the last one comes
   CHECK(records.GetData().investorAdWatchCount == watchedThen);
   CHECK(records.GetChestOpenCount(investor.rewardId) == opened + presents);
 
-  int tokens = 0;
-  for (auto* event : seasons.GetActiveEvents(SecondaryEventType::Filling)) {
-    const int given = SecondaryEventStorage::Get().GetObjectByID(event->eventItemId)->adTokenCount;
-    CHECK(given > 0);
-    CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(event->eventItemId, true)->foodCount == given);
-    tokens += given;
+  for (int item : {1, 2}) {
+    CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(item, true)->foodCount == 3);
   }
-  CHECK(seasons.flown == tokens);
   player.Wait(1);
   CHECK_FALSE(InvestorSpawner::Get()->Offer());
 }

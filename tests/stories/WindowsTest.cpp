@@ -27,8 +27,13 @@
 #include "events/TokenToHardExchangeWindow.h"
 #include "events/calendar/EventInfoWindow.h"
 #include "events/calendar/EventSplashWindow.h"
+#include "events/seasonal/SecondaryEventGiftsWindow.h"
+#include "events/seasonal/SecondaryEventInfoWindow.h"
+#include "events/seasonal/SecondaryEventWindow.h"
+#include "game/RunSeason.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
+#include "game/events/EventScheduleStorage.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "hud/HardPopupWindow.h"
@@ -86,6 +91,9 @@ EquipmentUserDataElement& Hat() {
   hat.equiped = true;
   return hat;
 }
+const SecondaryEventScheduleData& Season() {
+  return *SecondaryEventsScheduleStorage::Get().GetObjectByID(900);
+}
 const ShopOfferData& Offer(int id) { return *ShopOfferStorage::Get().GetObjectByID(id); }
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
@@ -116,7 +124,12 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      [] { ContentLoadingWarningWindow::ShowAsync({"lantern-hill"}, 3 << 20, true, kNow).Forget(); }},
     {"DefaultOfferWithImage", [] { DefaultOfferWithImage::Show(Offer(1), kNow).Forget(); }},
     {"EventInfoWindow", [] { EventInfoWindow::ShowAsync(kNow).Forget(); }},
-    {"EventSplashWindow", [] { EventSplashWindow::ShowAsync(kNow).Forget(); }},
+    {"EventSplashWindow",
+     [] {
+       Give<EventScheduleStorage>(R"([{"id": 900, "cityNom": 102, "startTimeDate": "2025-12-01 00:00:00",
+                                       "endTimeDate": "2026-03-01 00:00:00"}])");
+       EventSplashWindow::ShowAsync(kNow).Forget();
+     }},
     {"FourStepInfoWindow",
      [] {
        FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
@@ -144,6 +157,21 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
     {"QuestWindow", [] { QuestWindow::ShowAsync(kNow).Forget(); }},
+    {"SecondaryEventGiftsWindow",
+     [] {
+       RunSeason({1});
+       SecondaryEventGiftsWindow::ShowAsync(Season(), kNow).Forget();
+     }},
+    {"SecondaryEventInfoWindow",
+     [] {
+       RunSeason({1});
+       SecondaryEventInfoWindow::ShowAsync(Season(), kNow).Forget();
+     }},
+    {"SecondaryEventWindow",
+     [] {
+       RunSeason({1});
+       SecondaryEventWindow::ShowAsync(Season(), kNow).Forget();
+     }},
     {"SecondComicsWindow", [] { SecondComicsWindow::ShowAsync(kNow).Forget(); }},
     {"SettingsWindow", [] { SettingsWindow::ShowAsync(kNow, false).Forget(); }},
     {"ShopWindow",

@@ -2,9 +2,21 @@
 
 #include "engine/base/Lists.h"
 #include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventWindows.h"
 
 AnimalUserStorage& AnimalUserStorage::Get() { return Run::Get<AnimalUserStorage>(); }
+
+AnimalUserData& AnimalUserStorage::Bind(const SecondaryEventScheduleData& event) {
+  auto* record = GetDataOrCreateNew(event.eventItemId, true);
+  if (record->lastEventId == event.id) return *record;
+  if (record->lastEventId != 0) {
+    RemoveItem(event.eventItemId);
+    record = GetDataOrCreateNew(event.eventItemId, true);
+  }
+  record->lastEventId = event.id;
+  UpdateItem(*record);
+  return *record;
+}
 
 void AnimalUserData::ClaimProgressReward(int reward) { Claim(claimedFeedRewards, reward); }
 void AnimalUserData::ClaimGiftReward(int reward) { Claim(claimedGiftRewards, reward); }
@@ -27,5 +39,5 @@ void AnimalUserData::AddTokens(int count) {
   foodCount += count;
   AnimalUserStorage::Get().UpdateItem(*this);
   auto* event = SecondaryEventsScheduleStorage::Get().GetObjectByID(lastEventId);
-  if (isFirstTime && event) SecondaryEvents::Get().ShowSecondaryEventInfo(*event);
+  if (isFirstTime && event) SecondaryEventWindows::Get().ShowSecondaryEventInfo(*event);
 }

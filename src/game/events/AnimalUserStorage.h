@@ -25,6 +25,8 @@ struct AnimalUserData : BaseUserData {
   void Claim(std::vector<int>& claimed, int reward);
 };
 
+struct SecondaryEventScheduleData;
+
 class AnimalUserStorage : public BaseUserDataStorage<AnimalUserData> {
  public:
   static AnimalUserStorage& Get();
@@ -32,4 +34,6 @@ class AnimalUserStorage : public BaseUserDataStorage<AnimalUserData> {
   AnimalUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);
   }
+  AnimalUserData& Bind(
+      const SecondaryEventScheduleData& event);  // when it comes again, all begins from nothing
 };

@@ -6,25 +6,29 @@
 #include "game/rewards/Rewards.h"
 #include "game/shop/ShopSlotDataStorage.h"
 
-struct SecondaryEventProgressData : BaseData {
+// A prize, from a level on. It is taken, earned with a video, or bought: with a shop slot for real money.
+struct SecondaryEventRewardData : BaseData {
+  ShopSlotType slotType = ShopSlotType::Inapp;
+  int price = 0;
+  int shopSlotId = 0;
+  virtual int Level() const = 0;
+};
+
+struct SecondaryEventProgressData : SecondaryEventRewardData {
   static constexpr TableNames kNames{};
   int level = 0;
   int tokensToNextLevel = 0;
-  ShopSlotType slotType = ShopSlotType::Inapp;
   int rewardId = 0;
-  int price = 0;
-  int shopSlotId = 0;
   FIELDS(id, level, tokensToNextLevel, slotType, rewardId, price, shopSlotId)
+  int Level() const override { return level; }
 };
 
-struct SecondaryEventGiftData : BaseData {
+struct SecondaryEventGiftData : SecondaryEventRewardData {
   static constexpr TableNames kNames{};
   int requiredLevel = 0;
   Rewards rewards;
-  ShopSlotType slotType = ShopSlotType::Inapp;
-  int price = 0;
-  int shopSlotId = 0;
   FIELDS(id, requiredLevel, rewards, slotType, price, shopSlotId)
+  int Level() const override { return requiredLevel; }
 };
 
 // Something to feed and look after besides the restaurant, such as a cat.
@@ -80,6 +84,8 @@ struct SecondaryEventData : BaseData {
          threeStepInfoSprite3, threeStepInfoTitleLocalization, threeStepInfoLocalization1,
          threeStepInfoLocalization2, threeStepInfoLocalization3, allRewardsClaimedLocalizationId,
          hudIconBackgroundColorId, hudIconTokenBackgroundColorId)
+
+  void OnDeSerealized() override;
 };
 
 class SecondaryEventStorage : public BaseDataStorage<SecondaryEventData> {

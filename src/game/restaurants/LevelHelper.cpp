@@ -14,8 +14,7 @@
 #include "game/clothes/EquipmentHelper.h"
 #include "game/events/BattlePassSeasons.h"
 #include "game/events/EventScheduleController.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventController.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/QuestController.h"
@@ -101,7 +100,7 @@ bool LevelHelper::NeedAddBonus(BenchUpgradeBonusType type, int benchLevel) const
     case BenchUpgradeBonusType::Hard:
       return Contains(Row().hardLvlUps, benchLevel);
     case BenchUpgradeBonusType::SecondaryEventToken:
-      return Contains(Row().tokenLvlUps, benchLevel) && SecondaryEvents::Get().GetFillingEvent();
+      return Contains(Row().tokenLvlUps, benchLevel) && SecondaryEventController::FindFillingEvent();
     case BenchUpgradeBonusType::ExtraReward:
       return std::ranges::any_of(Row().extraRewards, [&](auto& extra) { return extra.level == benchLevel; });
   }
@@ -119,9 +118,7 @@ static BenchUpgradeReward HardReward() {
 
 static std::optional<BenchUpgradeReward> SecondaryEventReward() {
   constexpr int kTokens = 2;
-  auto* event =
-      SecondaryEventStorage::Get().GetObjectByID(SecondaryEvents::Get().GetFillingEvent()->eventItemId);
-  if (!event) return std::nullopt;
+  auto* event = SecondaryEventController::FindFillingEvent();
   return {{BenchUpgradeBonusType::SecondaryEventToken, kTokens,
            Run::Get<Content>().Load<Sprite>(event->secondaryEventTokenIcon)}};
 }

@@ -11,10 +11,9 @@
 #include "engine/ui/Templates.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
-#include "game/events/AnimalUserStorage.h"
 #include "game/events/EventScheduleController.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventController.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/LevelHelper.h"
@@ -235,14 +234,9 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
       IBattlePassTools::Get().AddPoints(reward.count, "TableUpgrade");
       HUD::Get()->LetPassPointsFly(from, reward.count, reward.sprite);
       break;
-    case BenchUpgradeBonusType::SecondaryEventToken: {
-      auto& season = SecondaryEvents::Get();
-      AnimalUserStorage::Get()
-          .GetDataOrCreateNew(season.GetFillingEvent()->eventItemId, true)
-          ->AddTokens(reward.count);
-      season.LetTokensFly(reward.count, from);
+    case BenchUpgradeBonusType::SecondaryEventToken:
+      SecondaryEventWindows::Get().LetTokensFly(SecondaryEventController::AddTokens(reward.count), from);
       break;
-    }
   }
 }
 

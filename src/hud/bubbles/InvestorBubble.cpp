@@ -4,8 +4,8 @@
 #include "engine/tasks/Loop.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/EventScheduleController.h"
+#include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
@@ -63,10 +63,7 @@ bool InvestorBubble::ShowBonus() {
 }
 
 bool InvestorBubble::ShowEventToken() {
-  bool canGive = EventScheduleController::Get().CurrentEventType() != EEventType::Progress &&
-                 FeaturesDisablingStorage::Get().IsFillingEventAvailable();
-  auto* event = canGive ? SecondaryEvents::Get().GetFillingEvent() : nullptr;
-  auto* row = event ? SecondaryEventStorage::Get().GetObjectByID(event->eventItemId) : nullptr;
+  auto* row = SecondaryEventController::FindFillingEvent();
   secondaryEventTokenGo->SetActive(row);
   if (!row) return false;
   secondaryEventTokenIcon->SetSprite(row->secondaryEventTokenIcon);

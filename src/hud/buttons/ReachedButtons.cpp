@@ -11,7 +11,7 @@
 
 // The template shows everything at once.
 static void HideUnused(Element& hud) {
-  for (auto* unused : {"season", "battlePassButton"}) {
+  for (auto* unused : {"battlePassButton"}) {
     for (auto* element : FindElements(hud, unused)) element->SetActive(false);
   }
   using enum TutorialUnlockButtonType;

@@ -6,9 +6,8 @@
 #include "days/MarathonWindow.h"
 #include "engine/ui/CentreOf.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/events/AnimalUserStorage.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventController.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/quests/QuestPoolStorage.h"
@@ -42,11 +41,6 @@ const QuestData* NextQuest() {
     if (!Quest(*quest).IsReceived()) return quest;
   }
   return nullptr;
-}
-
-const SecondaryEventData* SeasonalEvent() {
-  auto events = SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
-  return events.empty() ? nullptr : SecondaryEventStorage::Get().GetObjectByID(events.front()->eventItemId);
 }
 
 }  // namespace
@@ -96,7 +90,7 @@ void QuestWidget::UpdateQuestState() {
 }
 
 void QuestWidget::InitBonusRewards() {
-  auto* event = SeasonalEvent();
+  auto* event = SecondaryEventController::FindFillingEvent();
   bool isShown = event && panel->Current().Reward().count > 0;
   for (auto& container : bonusRewardContainers) container->SetActive(isShown);
   if (!isShown) return;
@@ -105,16 +99,15 @@ void QuestWidget::InitBonusRewards() {
 }
 
 void QuestWidget::Collect() {
-  auto* event = SeasonalEvent();
-  int tokens = event ? event->questTokenCount : 0;
+  int tokens = 0;
   DBHelper::AllOrNothing([&] {
     panel->Current().Claim("quest");
-    if (tokens > 0) AnimalUserStorage::Get().GetDataOrCreateNew(event->id, true)->AddTokens(tokens);
+    tokens = SecondaryEventController::AddTokens(&SecondaryEventData::questTokenCount);
   });
   panel->ShowReward();
   if (tokens > 0) {
     auto& icon = static_cast<Element&>(bonusRewardIcons.back()->Owner());
-    SecondaryEvents::Get().LetTokensFly(tokens, CentreOf(icon));
+    SecondaryEventWindows::Get().LetTokensFly(tokens, CentreOf(icon));
   }
   TellCompleted();
   Init();

@@ -2,9 +2,8 @@
 
 #include "engine/ui/CentreOf.h"
 #include "game/base/ServerTime.h"
-#include "game/events/AnimalUserStorage.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventController.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "game/money/TokenStorage.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/shop/MoneyBoxes.h"
@@ -13,11 +12,6 @@
 #include "modules/battle_pass/IBattlePassTools.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "shop/MoneyBoxController.h"
-
-static const SecondaryEventData* FindFillingEvent() {
-  auto events = SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
-  return events.empty() ? nullptr : SecondaryEventStorage::Get().GetObjectByID(events.front()->eventItemId);
-}
 
 static UpgradeGifts::Gift PassPoints() {
   auto& pass = IBattlePassTools::Get();
@@ -29,7 +23,7 @@ static UpgradeGifts::Gift PassPoints() {
 
 std::vector<UpgradeGifts::Gift> UpgradeGifts::Now() {
   std::vector<Gift> gifts;
-  if (auto* event = FindFillingEvent())
+  if (auto* event = SecondaryEventController::FindFillingEvent())
     gifts.push_back({event->secondaryEventTokenIcon, event->upgradeTokenCount});
   gifts.push_back(PassPoints());
   std::erase_if(gifts, [](auto& gift) { return gift.count == 0; });
@@ -37,10 +31,8 @@ std::vector<UpgradeGifts::Gift> UpgradeGifts::Now() {
 }
 
 void UpgradeGifts::Give(Vector2 from) {
-  if (auto* event = FindFillingEvent()) {
-    AnimalUserStorage::Get().GetDataOrCreateNew(event->id, true)->AddTokens(event->upgradeTokenCount);
-    SecondaryEvents::Get().LetTokensFly(event->upgradeTokenCount, from);
-  }
+  int tokens = SecondaryEventController::AddTokens(&SecondaryEventData::upgradeTokenCount);
+  SecondaryEventWindows::Get().LetTokensFly(tokens, from);
   auto points = PassPoints();
   if (points.count == 0) return;
   IBattlePassTools::Get().AddPoints(points.count, "Upgrade");

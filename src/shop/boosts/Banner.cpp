@@ -10,9 +10,8 @@
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
 #include "game/boosts/AdCooldownUserStorage.h"
-#include "game/events/AnimalUserStorage.h"
-#include "game/events/SecondaryEventStorage.h"
-#include "game/events/SecondaryEvents.h"
+#include "game/events/SecondaryEventController.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
@@ -33,13 +32,6 @@ constexpr int kNeverTaken = 0, kNextIsFree = 1;  // in place of the end of the p
 int PauseEnd() { return AdCooldownUserStorage::Get().GetTime(AdType::Banner); }
 bool IsAdSkipped() { return PlayerUserStorage::Get().IsAdSkipped(); }
 
-std::vector<SecondaryEventScheduleData*> FillingEvents() {
-  return SecondaryEvents::Get().GetActiveEvents(SecondaryEventType::Filling);
-}
-SecondaryEventData* DataOf(const SecondaryEventScheduleData& event) {
-  return SecondaryEventStorage::Get().GetObjectByID(event.eventItemId);
-}
-
 }  // namespace
 
 void Banner::OnCreate() {
@@ -49,7 +41,8 @@ void Banner::OnCreate() {
 double Banner::GetAmount() const {
   auto& settings = SettingsStorage::Get();
   if (type == BannerType::Hard) return settings.GetAdBannerHardCount();
-  double money = LevelHelper::Get().GetMoneyForTime(settings.GetAdBannerSoftTime(), EBenchRevenueConditionType::Auto);
+  double money =
+      LevelHelper::Get().GetMoneyForTime(settings.GetAdBannerSoftTime(), EBenchRevenueConditionType::Auto);
   return std::floor(money * std::max(1., RelicHelper::GetValue(RelicType::BannerRevenueUpgrade)));
 }
 
@@ -73,8 +66,7 @@ void Banner::Show(bool isForceSkip, bool isUnLimitTime) {
 }
 
 void Banner::InitBonus() {
-  auto events = FillingEvents();
-  auto* data = events.empty() ? nullptr : DataOf(*events[0]);
+  auto* data = SecondaryEventController::FindFillingEvent();
   secondaryEventTokenGo->SetActive(data);
   if (!data) return;
   secondaryEventTokenIcon->SetSprite(data->secondaryEventTokenIcon);
@@ -113,28 +105,21 @@ void Banner::Reward() {
   auto currency = type == BannerType::Hard ? CurrencyType::Hard : CurrencyType::Soft;
   int tokens = 0;
   DBHelper::AllOrNothing([&] {
-    AdCooldownUserStorage::Get().SetTime(AdType::Banner,
-                                         Utility::GetUnixTime() + int(SettingsStorage::Get().GetAdBannerCooldown()));
+    AdCooldownUserStorage::Get().SetTime(
+        AdType::Banner, Utility::GetUnixTime() + int(SettingsStorage::Get().GetAdBannerCooldown()));
     if (type == BannerType::Hard) {
       PlayerHelper::Get().AddMoney(CurrencyType::Hard, _count, "banner");
     } else {
       LevelHelper::Get().AddMoney(_count);
       ProgressEventStageController::AddProgress(_count);
     }
-    for (auto* event : FillingEvents()) {
-      auto* data = DataOf(*event);
-      if (!data) continue;
-      auto& record = *AnimalUserStorage::Get().GetDataOrCreateNew(event->eventItemId, true);
-      record.foodCount += data->adTokenCount;
-      AnimalUserStorage::Get().UpdateItem(record);
-      tokens += data->adTokenCount;
-    }
+    tokens = SecondaryEventController::AddTokens(&SecondaryEventData::adTokenCount);
   });
   if (type == BannerType::Hard) StatHelper::SendGetHardStat("banner", _count);
   if (!IsAlive()) return;
   auto place = CentreOf(static_cast<Element&>(count->Owner()));
   CurrencyFlights::Get().CreateCurrencyTakeAnimation(currency, _count, place);
-  if (tokens > 0) SecondaryEvents::Get().LetTokensFly(tokens, place);
+  SecondaryEventWindows::Get().LetTokensFly(tokens, place);
   Hide();
 }
 

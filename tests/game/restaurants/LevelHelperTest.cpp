@@ -2,10 +2,10 @@
 
 #include "game/GiveRows.h"
 #include "game/RestOfTheGame.h"
+#include "game/RunSeason.h"
 #include "game/SettingsStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/BattlePassSeasons.h"
-#include "game/events/SecondaryEvents.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/HeardQuests.h"
@@ -105,19 +105,17 @@ TEST_CASE("levels of benches bring stars and bonuses") {
 }
 
 TEST_CASE("bonuses are shown with what they give now") {
-  struct Events : SecondaryEvents, BattlePassSeasons {
-    SecondaryEventScheduleData* GetFillingEvent() override { return &event; }
+  struct Events : BattlePassSeasons {
     bool CanAddPoints() override { return canAddPoints; }
     bool TryGetCurrentBattlePassTokenIcon(std::string&) override { return true; }
     int GetPointsCountForBenchUpgrade() override { return 4; }
-    SecondaryEventScheduleData event;
     bool canAddPoints = true;
   };
   TestHome home;
   Events events;
-  events.event.eventItemId = 6;
   Give<SecondaryEventStorage>(R"([{"id":6}])");
   Give<SettingsStorage>(R"([{"id":0,"AdditionalHardBenchUpgrades":3}])");
+  RunSeason({6});
   Give<CurrencyStorage>(R"([{"id":1}])");
   Give<LevelStorage>(R"([{"id":1,"hardLvlUps":[12],"tokenLvlUps":[12],
       "extraRewards":[{"level":12,"reward":{"currencyRewards":[{"type":6,"count":1}]}}]}])");
