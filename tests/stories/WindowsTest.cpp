@@ -39,6 +39,7 @@
 #include "hud/HardPopupWindow.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/ClickManager.h"
+#include "reminders/TurnOnNotificationWindow.h"
 #include "screens/InertialSettingsWindow.h"
 #include "screens/InvestorWindow.h"
 #include "screens/StaffWindow.h"
@@ -46,6 +47,7 @@
 #include "screens/map/MapWindow.h"
 #include "screens/map/NextLevelWindow.h"
 #include "screens/quests/QuestWindow.h"
+#include "screens/rating/RateMeWindow.h"
 #include "screens/upgrades/UpgradeWindow.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountSelectWindow.h"
@@ -218,6 +220,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"CardShowWindow",
      [] { RelicWindow::ShowWithOpenedRelic(kNow, *RelicStorage::Get().GetObjectByID(1)).Forget(); }},
     {"CollectionsWindow", [] { CollectionsWindow::Show(kNow).Forget(); }},
+    {"RateMeWindow", [] { RateMeWindow::ShowAsync(kNow).Forget(); }},
     {"RelicAlternativeWindow", [] { RelicWindow::ShowAsync(kNow).Forget(); }},
     {"RelicWindow",
      [] {
@@ -226,6 +229,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"SkinInfoWindow", [] { SkinInfoWindow::ShowAsync(2, kNow).Forget(); }},
     {"SkinReceivedWindow", [] { SkinReceivedWindow::ShowAsync(2, kNow).Forget(); }},
+    {"ThanksForYourOpinionWindow", [] { ThanksForYourOpinionWindow::Show(kNow).Forget(); }},
     {"ThreeChestWindow", [] { ThreeChestWindow::Show(1, kNow); }},
     {"TokenToHardExchangeWindow",
      [] {
@@ -234,6 +238,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
            tokens, 24, [] {}, kNow)
            .Forget();
      }},
+    {"TurnOnNotificationWindow", [] { TurnOnNotificationWindow::ShowAsync(kNow).Forget(); }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},
     {"WheelOfFortuneWindow", [] { WheelOfFortuneWindow::ShowAsync(kNow).Forget(); }},
     {"X2OfferWindow", [] { ShopOfferController::ShowOfferWindow(Offer(4), true, true); }},

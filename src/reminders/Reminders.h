@@ -1,0 +1,6 @@
+// What the player may want to come back for.
+#pragma once
+#include "reminders/ReminderPlan.h"
+
+// Reckons by the backend's time, which must be known.
+std::vector<Reminder> CollectReminders(const PushNotificationsSettings& settings);

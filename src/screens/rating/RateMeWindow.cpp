@@ -1,0 +1,30 @@
+#include "screens/rating/RateMeWindow.h"
+
+#include "engine/device/Browser.h"
+#include "game/SettingsStorage.h"
+
+COMPONENT(RateMeWindow)
+COMPONENT(ThanksForYourOpinionWindow)
+
+void RateMeWindow::PreInit() {
+  GameWindow::PreInit();
+  LightStars(0);
+}
+
+void RateMeWindow::LightStars(int count) {
+  chosen = count;
+  for (int i = 0; i < int(stars.size()); ++i) stars[size_t(i)]->Init(i < count, 1);
+  _rateButton->SetInteractable(count > 0);
+}
+
+void RateMeWindow::OnStarClick(int index) { LightStars(index + 1); }
+
+void RateMeWindow::OnSendClick() {
+  constexpr int kLikesIt = 4;
+  if (chosen >= kLikesIt) {
+    Browser::Get().Open(SettingsStorage::Get().GetAndroidMarketURL());
+  } else {
+    ThanksForYourOpinionWindow::Show(WindowPriority::FromClick).Forget();
+  }
+  Hide();
+}
