@@ -27,6 +27,11 @@ void HUD::EnableView() {
   canvasGroup->isTouchable = true;
 }
 
+void HUD::DisableView() {
+  CanvasGroupAlpha(0);
+  canvasGroup->isTouchable = false;
+}
+
 void HUD::SetPopupLayersActive(bool active) {
   popupLayer->SetActive(active);
   popupUpgradeLayer->SetActive(active);

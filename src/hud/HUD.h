@@ -40,6 +40,7 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
 
   // When levels change
   void EnableView() override;
+  void DisableView() override;
   void SetPopupLayersActive(bool active) override;
   void ClearBubbles() override { BubbleLayerController::Get()->ClearBubbles(); }
   void DisposeView() override { HUDView::Get()->Dispose(); }

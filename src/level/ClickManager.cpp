@@ -106,7 +106,7 @@ void ClickManager::Glide(float seconds) {
 
 // Flights
 
-Tween ClickManager::TryMoveCameraToObject(Vector3 place) {
+Tween ClickManager::ShowPlace(Vector3 place) {
   float scale = ModelLibrary::Get().Scale();
   if (place.z < limits.back * scale || place.z > limits.front * scale) return {};
   return FlyTo(place.z - place.y / std::tan(kPitch * kDegrees));  // the floor that is seen behind it
@@ -116,7 +116,7 @@ Tween ClickManager::FlyTo(float place) {
   flight.Stop();
   FindEnds();
   float way = std::clamp(place, least, most) - position;
-  if (Disabled || std::abs(way) < kNear) return {};
+  if (std::abs(way) < kNear) return {};
   glideLeft = 0;
   float seconds = kFlightSeconds + std::abs(way) / kFlightSpeed;
   return flight = Tween(this).InRealTime().To(&position, position + way, seconds, Ease::InOutQuad);
@@ -129,7 +129,7 @@ Routine<> ClickManager::MakeRoomFor(Ref<Element> bubble) {
   if (!bubble) co_return;
   float top = bubble->ParentElement()->ToCanvas(bubble->Place()).y;  // at rest: it may still grow
   float covered = kHudHeight - top;
-  if (covered > 0) FlyTo(position - LengthOf(covered));
+  if (covered > 0 && !Disabled) FlyTo(position - LengthOf(covered));
 }
 
 Spot ClickManager::OutOfSight(Spot spot) {

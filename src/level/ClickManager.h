@@ -24,10 +24,11 @@ class ClickManager : public Component, public Published<ClickManager> {
 
   // Flies until the middle of the screen shows that place, or one of the ends is reached. Whoever scrolls
   // takes over; for those who wait, the flight is over then too.
-  Tween TryMoveCameraToObject(Vector3 place);
+  Tween TryMoveCameraToObject(Vector3 place) { return Disabled ? Tween() : ShowPlace(place); }
   Tween TryMoveCameraToObject(const SceneObject& object) {
     return TryMoveCameraToObject(object.WorldPosition());
   }
+  Tween ShowPlace(Vector3 place);  // the same, also while it is disabled
   void StopAutoMove() { flight.Stop(); }
   // Scrolls back a little if the element, which hangs over something in the level, is too high on the screen.
   void TryMoveCameraByBubble(Element& bubble);

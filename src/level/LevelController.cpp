@@ -237,6 +237,10 @@ void LevelController::EnableView() {
   LevelHud::Get().EnableView();
   if (auto* clicks = ClickManager::Get()) clicks->Disabled = false;
 }
+void LevelController::DisableView() {
+  LevelHud::Get().DisableView();
+  if (auto* clicks = ClickManager::Get()) clicks->Disabled = true;
+}
 
 // Both levels stay as they are. The flag turns between them: until then all rules speak of the old one.
 Task<> LevelController::SwitchEvent(const LevelData& target) {
@@ -266,6 +270,7 @@ Task<> LevelController::SwitchEvent(const LevelData& target) {
   }
   StartLevel();
   co_await UncoverLevel();
+  if (isFirstTime) Manager::Get()->TryPlayStartAnimation();
 }
 
 Task<> LevelController::EmptyLevel() {

@@ -35,7 +35,8 @@ class LevelController {
 
   // Enters the event's level or leaves it; with forceToMain it only leaves, because the event is over.
   void SwitchEventState(bool forceToMain);
-  void EnableView();  // the HUD and the level can be touched
+  void EnableView();   // the HUD and the level can be touched
+  void DisableView();  // while the level shows itself
 
   // Tells the story of the event that runs, if its city has one.
   static Task<> TryShowComicsWindow();

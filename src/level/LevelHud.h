@@ -5,6 +5,7 @@
 
 struct LevelHud : Upward<LevelHud> {
   virtual void EnableView() {}  // can be seen and touched, whatever had hidden it
+  virtual void DisableView() {}
 
   // In the order of a change of levels
   virtual void SetPopupLayersActive(bool) {}  // those with the bubbles

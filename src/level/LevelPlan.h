@@ -36,7 +36,8 @@ struct LevelPlan {
   struct Camera {
     Spot start;
     float back = 0, front = 0;  // of the ground that can be scrolled into view
-    FIELDS(start, back, front)
+    std::vector<Spot> tour;     // that a first visit begins with: from the first place to the second
+    FIELDS(start, back, front, tour)
   };
   struct Floor {
     std::vector<FloorArea> walk, blocked;
@@ -157,6 +158,30 @@ struct LevelPlan {
     bool stays = false;  // until he has an answer
     FIELDS(in, out, stays)
   };
+  // What guests carry away from the stations of a progress event makes a treasure grow, stage by stage.
+  struct Standing {
+    std::string model;
+    Spot at;
+    FIELDS(model, at)
+  };
+  struct Treasure {
+    Spot at;
+    std::vector<Spot> deliver;  // where guests throw it in
+    Spot camera;
+    FIELDS(at, deliver, camera)
+  };
+  struct Stages {
+    Standing wheel, leader, investor;
+    std::vector<Spot> heaps;
+    std::vector<float> sizes;                 // of the heaps
+    std::vector<std::vector<float>> heights;  // the same, a row for each stage and one for the end
+    FIELDS(wheel, leader, investor, heaps, sizes, heights)
+  };
+  struct Helper {  // a manager without a station
+    int id = 0;
+    Spot at;
+    FIELDS(id, at)
+  };
   // What somebody does now and then who has nothing to do. Without a trigger: nothing.
   struct WeightedIdle {
     int weight;
@@ -214,16 +239,19 @@ struct LevelPlan {
   Guests guests;
   std::vector<Vehicle> vehicles;
   Staff staff;
-  Visitor visitor;
+  std::optional<Visitor> visitor;  // none: no guest cook helps here
   Investor investor;
   std::vector<Street> street;
   std::optional<Crossing> crossing;
   std::optional<Footprints> footprints;
+  std::optional<Treasure> treasure;
+  std::optional<Stages> stages;
+  std::vector<Helper> managers;
   std::vector<Thing> scenery;
   std::map<std::string, std::string> classes;  // in place of the usual ones: "Manager": "CarManager"
   std::string light;                           // parts of the usual light that are different here, as JSON
   FIELDS(id, name, palette, camera, floor, benches, tables, pickup, belt, lane, tracks, guests, vehicles,
-         staff, visitor, investor, street, crossing, footprints, scenery, classes)
+         staff, visitor, investor, street, crossing, footprints, treasure, stages, managers, scenery, classes)
 
   static std::shared_ptr<const LevelPlan> Read(const ContentFile& file);
 };

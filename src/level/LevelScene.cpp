@@ -2,13 +2,14 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/animation/Animator.h"
+#include "engine/animation/Figure.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ModelView.h"
 #include "engine/render/Scenery.h"
 #include "level/ClickManager.h"
+#include "level/TapToAnimate.h"
 
 COMPONENT(LevelScene)
 
@@ -30,6 +31,17 @@ SceneObject& LevelScene::Place(std::string_view model, const Spot& spot, const M
   object.SetTurn(spot.Facing());
   object.Add<ModelView>().Show(ModelLibrary::Get().Make(model, slots));
   return object;
+}
+
+Figure& LevelScene::PlaceFigure(ModelInstance model, const Spot& spot, const std::string& motions) {
+  auto& object = Owner().AddChild("figure");
+  object.SetPosition(ToWorld(spot));
+  object.SetTurn(spot.Facing());
+  auto& figure = object.Add<Figure>();
+  figure.Show(std::move(model));
+  figure.Use(Content::Get().Load<AnimatorPlan>(motions));
+  object.Add<TapToAnimate>();
+  return figure;
 }
 
 static ModelSlots Tinted(const std::string& tint) {

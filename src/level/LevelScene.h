@@ -8,6 +8,8 @@
 #include "engine/render/ModelLibrary.h"
 #include "level/LevelPlan.h"
 
+class Figure;
+
 class LevelScene : public Component {
  public:
   void Show(std::shared_ptr<const LevelPlan> plan);
@@ -15,6 +17,9 @@ class LevelScene : public Component {
 
   // A model standing on the floor; lengths of the plan become those of the world.
   SceneObject& Place(std::string_view model, const Spot& spot, const ModelSlots& slots = {});
+  // Somebody or something whose parts move, and who likes to be tapped.
+  Figure& PlaceFigure(ModelInstance model, const Spot& spot,
+                      const std::string& motions = "animations/people.motion");
   void PlaceTable(const LevelPlan::Table& table);  // with its chairs
   // Adds a T, or the class that this level has in its place.
   template <class T>

@@ -8,6 +8,8 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/restaurants/LevelHelper.h"
+#include "level/ClickManager.h"
+#include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
@@ -18,6 +20,7 @@
 #include "level/tables/PickupTable.h"
 #include "level/tables/Table.h"
 #include "level/visitors/StaffWorker.h"
+#include "ui/WindowController.h"
 
 COMPONENT(Manager)
 
@@ -40,6 +43,24 @@ void Manager::Init() {
     for (int i = 0; i < level->waiterCount; ++i) SpawnWorker(WorkerSpawnerType::waiter, true);
   }
   StartRoutine(SpawnerLoop());
+}
+
+void Manager::TryPlayStartAnimation() {
+  if (scene->Plan().camera.tour.size() == 2) StartRoutine(PlayStartAnimation());
+}
+
+// The camera sets out under the windows, and goes on to the other end once they are closed.
+Routine<> Manager::PlayStartAnimation() {
+  constexpr double kPause = 1.5;
+  auto& tour = scene->Plan().camera.tour;
+  auto& camera = *ClickManager::Get();
+  camera.TryMoveCameraToObject(LevelScene::ToWorld(tour.front()));
+  co_await Until([] { return !WindowController::Get().AnyWindowIsOpened(); });
+  camera.StopAutoMove();
+  AtEnd enable([] { LevelController::Get().EnableView(); });
+  LevelController::Get().DisableView();
+  co_await Seconds(kPause);
+  co_await camera.ShowPlace(LevelScene::ToWorld(tour.back()));
 }
 
 void Manager::RemoveAllWorkersAndClients() {
@@ -105,10 +126,8 @@ Order Manager::ChooseOrder(Customer& customer) {
   Choice choice;
   if (!openedBenches.empty()) {
     choice = GetNextOrderBench();
-  } else {  // the player gets what it takes to serve the very first guest
-    choice.bench = benches.front();
-    double missing = choice.bench->InstallPrice() - LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0);
-    if (missing > 0) LevelHelper::Get().AddMoney(missing);
+  } else {
+    choice.bench = &FirstBench();
   }
   if (extraBench) choice.bench = std::exchange(extraBench, {});
   int most = std::max(1, choice.bench->countOfOpenedTables());
@@ -117,6 +136,13 @@ Order Manager::ChooseOrder(Customer& customer) {
           .count = RandomHelper::Next(1, most),
           .isHot = choice.isHot,
           .showHot = choice.showHot};
+}
+
+Bench& Manager::FirstBench() {
+  auto& bench = *benches.front();
+  double missing = bench.InstallPrice() - LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0);
+  if (missing > 0) LevelHelper::Get().AddMoney(missing);
+  return bench;
 }
 
 Manager::Choice Manager::GetNextOrderBench() {
@@ -303,20 +329,16 @@ int Manager::GetCustomersCount() const {
 
 // Income
 
-static double RevenueOf(const Bench& bench) {
-  return bench.Revenue() * UpgradeManager::Get().GetRevenuePowerOfBench(bench.Id());
-}
-
 double Manager::GetTotalSum() const {
   return Sum(benches, [](auto& bench) { return bench.Revenue(); });
 }
 double Manager::GetTotalSumPerSecond(EBenchRevenueConditionType) {
-  return Sum(benches, [](auto& bench) { return RevenueOf(bench) / bench.PrepareOrder(); });
+  return Sum(benches, [](auto& bench) { return bench.DishRevenue() / bench.PrepareOrder(); });
 }
 double Manager::GetTotalSumPerSecondWithBaseCookTime() {
-  return Sum(benches, [](auto& bench) { return RevenueOf(bench) / bench.PrepareTime(); });
+  return Sum(benches, [](auto& bench) { return bench.DishRevenue() / bench.PrepareTime(); });
 }
 double Manager::GetTotalSumFromBenchPerSecond(int benchId) const {
   auto found = std::ranges::find(openedBenches, benchId, [](auto& bench) { return bench->Id(); });
-  return found == openedBenches.end() ? 0 : RevenueOf(**found) / (*found)->PrepareOrder();
+  return found == openedBenches.end() ? 0 : (*found)->DishRevenue() / (*found)->PrepareOrder();
 }

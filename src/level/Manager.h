@@ -34,6 +34,7 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
 
   void OnCreate() override;
   virtual void Init();
+  void TryPlayStartAnimation();  // shows the player round, where there is a tour
   // When the player leaves the level for good
   void RemoveAllWorkersAndClients();
   void ClearBenches();
@@ -98,6 +99,9 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
   };
   Choice GetNextOrderBench();
   Order ChooseOrder(Customer& customer);
+  Bench& FirstBench();  // for the very first guest: the player gets what it takes to install it
+  virtual bool TryPrepareOrder(Worker& worker);
+  virtual Routine<> PlayStartAnimation();
 
   std::vector<Ref<Customer>> customers, freeCustomers;  // free ones wait to order
   std::vector<Ref<Worker>> workers, freeWorkers;        // the first free one is asked first
@@ -107,7 +111,6 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
  private:
   Routine<> SpawnerLoop();
   bool GiveWork(Worker& worker);
-  bool TryPrepareOrder(Worker& worker);
 
   std::vector<int> seatsToFill;  // by spawner
   FairDraw<Ref<Bench>> menu;

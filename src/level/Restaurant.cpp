@@ -50,10 +50,12 @@ Manager& BuildRestaurant(LevelScene& scene) {
     passengers.Place(scene, int(manager.customerSpawners.size()), vehicle);
     manager.customerSpawners.push_back(&passengers);
   }
-  std::vector cooks{InteractAsCook, plan.belt ? PutOrderOnConveyor : PutOrderOnPickupPoint};
+  std::vector cooks{InteractAsCook};  // who bring it to the guest themselves if there is no other way
+  if (plan.belt) cooks.push_back(PutOrderOnConveyor);
+  if (plan.pickup) cooks.push_back(PutOrderOnPickupPoint);
   AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, cooks);
   AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
-  level.AddChild("guestCook").Add<StaffSpawner>().Place(manager, plan.visitor, cooks);
+  if (plan.visitor) level.AddChild("guestCook").Add<StaffSpawner>().Place(manager, *plan.visitor, cooks);
   level.AddChild("investors").Add<InvestorSpawner>().Place(manager);
   level.AddChild("season").Add<CalendarSpecialEventObjectsSpawner>().Place(scene);
   return manager;

@@ -20,7 +20,9 @@ void BenchIconBubble::Init(Bench& of) {
   _prevBenchLvl = of.Lvl();
   Follow(of.Owner(), 0, of.plan.bubble * ModelLibrary::Get().Scale());
   Owner().SetSiblingIndex(0);  // behind what moves
-  for (auto& icon : {_icon, _disabledIcon}) icon->SetSprite(of.GetSpritePath());
+  for (auto& icon : {_icon, _disabledIcon}) {
+    if (icon) icon->SetSprite(of.GetSpritePath());
+  }
   static_cast<Element&>(_disabledIcon->Owner()).alpha = disabledIconAlpha;
   _disabledIcon->material = Material::Grey;
   LevelNews::Get().benchClicked.Subscribe(this, [this](Bench& clicked) {
@@ -36,9 +38,9 @@ void BenchIconBubble::OnFrame() {
   if (bench->Lvl() != _prevBenchLvl) AnimateLevel();
   pin->SetActive(bench->CanUpgrade());
   _hotIcon->SetActive(DishOfTheDayUserStorage::Get().IsDishHot(bench->Id()));
-  backOpened->SetActive(isOpened);
+  if (backOpened) backOpened->SetActive(isOpened);
   backNotOpened->SetActive(!isOpened);
-  _icon->Owner().SetActive(isOpened);
+  if (_icon) _icon->Owner().SetActive(isOpened);
   _disabledIcon->Owner().SetActive(!isOpened);
 }
 

@@ -14,7 +14,7 @@ class BenchIconBubble : public BaseBubble {
   void OnClick();
   void OnFrame() override;
 
-  Ref<Element> pin, backOpened, backNotOpened, _hotIcon;
+  Ref<Element> pin, backOpened, backNotOpened, _hotIcon;  // stations of events need none once installed
   Ref<Picture> _icon, _disabledIcon;
   float disabledIconAlpha = 1;
   Ref<Effect> particleTemplate;

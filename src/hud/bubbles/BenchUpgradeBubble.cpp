@@ -41,7 +41,7 @@ void BenchUpgradeBubble::Init(Bench& shown, float desiredHeight) {
   SetPosition();
   float screen = ScreenRoot::Get().Size().x;
   float right = MyElement().ToCanvas(MyElement().Size()).x + _widgetRect->Size().x;
-  _widgetsController->Init(right <= screen);
+  _widgetsController->Init(right <= screen, shown);
 }
 
 void BenchUpgradeBubble::Hide() {

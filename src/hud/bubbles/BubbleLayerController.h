@@ -30,6 +30,7 @@ class BubbleLayerController : public Component, public Published<BubbleLayerCont
   BenchUpgradeBubble* CreateBenchBubble(Bench& bench);
   void HideBenchUpgradeBubble();
   bool BenchBubbleIsActive() const { return bool(openBench); }
+  Bench* OpenBench() const { return openBench.Get(); }  // over which it stands
 
   void ClearBubbles();  // their level goes
 

@@ -19,7 +19,11 @@ void ClientBubble::Init(Customer& guest) {
   Follow(guest.Owner(), 220, guest.PlaceForBubble());
   myWish->SetSprite(order.bench->GetSpritePath());
   _hotIcon->SetActive(order.showHot);
-  UpdateCount();
+  countGO->SetActive(order.count > 0);  // else the guest takes all there is
+  if (order.count > 0) UpdateCount();
+  LevelNews::Get().customerServed.Subscribe(this, [this](Customer& served) {
+    if (customer.Get() == &served) Owner().Destroy();
+  });
   LevelNews::Get().dishSold.Subscribe(this, [this](const Order& dish) {
     if (dish.customer == customer) UpdateCount();
   });

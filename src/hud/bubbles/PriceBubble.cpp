@@ -7,10 +7,10 @@
 
 COMPONENT(PriceBubble)
 
-void PriceBubble::Show(const Order& order) {
+void PriceBubble::Show(const Order& order, SpriteRef icon) {
   auto* bubble = order.dish ? BubbleLayerController::Make<PriceBubble>() : nullptr;
   if (!bubble) return;
-  bubble->Init(*order.dish, Currency(CurrencyType::Soft, order.price), true, true);
+  bubble->Init(*order.dish, Currency(CurrencyType::Soft, order.price), true, true, std::move(icon));
   LevelNews::Get().dishSold.Subscribe(bubble, [bubble](const Order& sold) {
     if (sold.dish == bubble->target) bubble->Owner().Destroy();
   });

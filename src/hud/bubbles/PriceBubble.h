@@ -10,7 +10,7 @@ struct Order;
 
 class PriceBubble : public BaseBubble {
  public:
-  static void Show(const Order& dish);  // until it is sold
+  static void Show(const Order& dish, SpriteRef icon = {});  // until it is sold; the icon is a coin
   static void Show(Tips& tips);
 
   void Init(SceneObject& thing, const Currency& value, bool showOnTop, bool needShowIcon,

@@ -173,6 +173,7 @@ double Bench::RevenueAt(int level) const {
 }
 void Bench::RecalculateRevenue() { Change().Revenue = RevenueAt(Lvl()); }
 double Bench::GetNextRevenue() const { return RevenueAt(Lvl() + 1); }
+double Bench::DishRevenue() const { return Revenue() * UpgradeManager::Get().GetRevenuePowerOfBench(Id()); }
 
 double Bench::GetUpgradePriceWithBonuses() const {
   double price = Record().BenchUpgradeCost;

@@ -32,6 +32,7 @@ class Bench : public Component {
   bool isOpened() const { return Lvl() > 0; }
   double Revenue() const { return Record().Revenue; }  // of a dish, before all that multiplies it
   double GetNextRevenue() const;                       // the same, one level higher
+  double DishRevenue() const;                          // with the level's upgrades
   double InstallPrice() const { return Data().installPrice; }
   double GetUpgradePriceWithBonuses() const;  // what the player pays
   bool CanUpgrade() const;                    // or install it: the player can pay
@@ -66,8 +67,8 @@ class Bench : public Component {
  protected:
   virtual bool UseEquipmentBonus() const { return true; }
   virtual double GetBaseRevenue() const { return Data().baseRevenue; }
-  virtual void RecalculateRevenue();
-  double RevenueAt(int level) const;  // one step above the present one
+  void RecalculateRevenue();
+  virtual double RevenueAt(int level) const;  // the present one, just reached, or one step above it
   void RecalculateUpgradePrice();
   const BenchUserData& Record() const;  // a blank one until the player installs it
   BenchUserData& Change();              // what was changed is kept from Save on

@@ -21,9 +21,11 @@ class BenchTable : public Component {
   void Free() { isFree = true; }
   void BeginNext() { StartRoutine(Maturation()); }  // where it cooks by itself, and its dish was taken
 
+ protected:
+  Ref<Bench> myBench;
+
  private:
   Routine<> Maturation();
 
-  Ref<Bench> myBench;
   bool isFree = true, isReady = true;
 };

@@ -143,6 +143,7 @@ Routine<> Worker::CookOrder() {
   }
   CalculateOrderPrice();
   SetOrderPrefab();
+  if (order->dish) LevelNews::Get().dishCooked.Raise(*order);
   GetAnimator().SetInt("TrayAnimationId", bench.TrayAnimationId());
   co_await TakeDish(order->dish);
 }
@@ -151,7 +152,7 @@ void Worker::CalculateOrderPrice() {
   auto& bench = *order->bench;
   double factor = GetRevenueFactor() + BoostUserStorage::Get().GetTotalMultiplierBoost();
   int percent = SkinHelper::GetSkinsBonus() + EquipmentHelper::GetWornRevenue();
-  double price = std::floor(bench.Revenue() * UpgradeManager::Get().GetRevenuePowerOfBench(bench.Id()));
+  double price = std::floor(bench.DishRevenue());
   if (percent > 0) price *= 1 + percent / 100.;
   if (factor > 0) price *= factor;
   order->price = std::floor(std::max(price, 1.));
@@ -164,7 +165,6 @@ void Worker::SetOrderPrefab() {
   dish->Owner().SetScale({0, 0, 0});
   Tween(dish).Scale(dish->Owner(), 1, 0.25f, Ease::OutBack);
   if (order->isPerfectShow) PlayEffect("sparkles", dish->Owner());
-  LevelNews::Get().dishCooked.Raise(*order);
 }
 
 Routine<> Worker::CarryToPickupTable() {
