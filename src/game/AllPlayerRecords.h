@@ -12,6 +12,7 @@
 #include "game/days/ThreeDaysRewardUserDataStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
 #include "game/events/AnimalUserStorage.h"
+#include "game/events/BattlePassNoteStorage.h"
 #include "game/events/progress/ProgressEventInvestorUserStorage.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
@@ -39,4 +40,4 @@ using AllPlayerRecords =
                 ShopOfferUserStorage, BoostUserStorage, StaffSkinsUserStorage, QuestUserStorage,
                 ValidatorUserStorage, ShopEventUserStorage, SubscriptionUserStorage, AnimalUserStorage,
                 ProgressEventManagerUserStorage, ProgressEventInvestorUserStorage, ProgressEventUserStorage,
-                MarathonUserStorage, MoneyBoxUserStorage>;
+                MarathonUserStorage, MoneyBoxUserStorage, BattlePassNoteStorage>;

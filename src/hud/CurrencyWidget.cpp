@@ -8,7 +8,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/shop/Shop.h"
-#include "modules/battle_pass/IBattlePassTools.h"
+#include "game/events/IBattlePassTools.h"
 
 COMPONENT(CurrencyWidget)
 

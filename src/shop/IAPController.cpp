@@ -133,6 +133,7 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
     RestoreSoon().Forget();
     return PurchaseResult::Pending;
   }
+  if (!ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
   bool isGranted = ShopController::Get().GrantPurchase(receipt.purchaseToken, [&] {
     auto [currency, price] = GetPrice(product.id);
     PlayerUserStorage::Get().AdMoneySpend(slot->price);

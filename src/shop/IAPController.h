@@ -14,6 +14,7 @@ class IAPController : public IIAPController, public Purchases, StoreListener {
   void InitiatePurchase(const std::string& storeId) override;
   bool CanRestore() override { return isInited; }
   Task<bool> RestoreTransactions() override;  // what was paid for and not granted yet is delivered again
+  Task<> RestoreSoon();  // the same, as soon as the game can grant it, and again until the store answers
   bool ArePurchasesRestored() const { return areRestored; }  // since the start of the game
 
   std::string GetLocalPrice(const std::string& storeId) const override;
@@ -29,9 +30,6 @@ class IAPController : public IIAPController, public Purchases, StoreListener {
   void OnPurchaseFailed(const StoreProduct& product, const std::string& reason) override;
 
   std::pair<std::string, std::string> GetPrice(const std::string& storeId) const;  // currency and amount
-
-  Task<> RestoreSoon();
-
   bool isInited = false, areRestored = false;
   bool isRestoring = false, hasToRestore = false;
 };

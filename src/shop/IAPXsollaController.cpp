@@ -144,9 +144,9 @@ Task<> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
   }
   if (order->status != "done") co_return;
   for (auto& sku : order->items) {
-    if (FindSlot(sku)) continue;
-    Log::Error("Order {} waits: no slot sells {}", orderId, sku);
-    co_return;
+    auto* slot = FindSlot(sku);
+    if (!slot) Log::Error("Order {} waits: no slot sells {}", orderId, sku);
+    if (!slot || !ShopController::CanBeGranted(*slot)) co_return;
   }
   bool isGranted = ShopController::Get().GrantPurchase(fmt::format("web-{}", orderId), [&] {
     for (auto& sku : order->items) {

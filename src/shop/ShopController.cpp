@@ -12,6 +12,7 @@
 #include "game/chests/ChestsOfHud.h"
 #include "game/conditions/SmartActivatorHelper.h"
 #include "game/events/EventScheduleController.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
@@ -65,11 +66,10 @@ static void GiveWebBonus(const ShopKitData& kit) {
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, SettingsStorage::Get().GetXsollaHardCountForAdSkip(), "XsollaAdSkip");
 }
 
-// Their features are still to come.
-static bool CanBeGranted(const ShopSlotData& slot) {
+bool ShopController::CanBeGranted(const ShopSlotData& slot) {
   using enum SlotRewardType;
-  auto& type = slot.rewardType;
-  return type != Clothe && type != NormBpTrack && type != EliteBpTrack;
+  bool isTrack = slot.rewardType == NormBpTrack || slot.rewardType == EliteBpTrack;
+  return isTrack ? IBattlePassTools::Get().CanPurchaseTracks() : slot.rewardType != Clothe;
 }
 
 ShopController::ShopController() {
@@ -80,7 +80,7 @@ ShopController::ShopController() {
 
 void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction,
                                  const std::string& hardPlacement) {
-  if (!CanBeGranted(slot)) return Log::Error("Nobody grants what slot {} sells", slot.id);
+  if (!CanBeGranted(slot)) return Log::Error("What slot {} sells can't be granted now", slot.id);
   if (IsSoldOut(slot, RecordOf(slot))) return;
   if (slot.rewardType == SlotRewardType::MoneyBox && !MoneyBoxController::Get().CanBePurchased()) return;
   if (slot.slotType == ShopSlotType::Inapp && !Network::Get().IsReachable()) return;
@@ -206,6 +206,10 @@ void ShopController::ProcessBonus(const ShopSlotData& slot, const std::string& p
       return GiveSkin(slot.rewardId);
     case SlotRewardType::AdTicket:
       return AddTickets(count, placement, "shop");
+    case SlotRewardType::NormBpTrack:
+      return IBattlePassTools::Get().PurchaseNormalTrack();
+    case SlotRewardType::EliteBpTrack:
+      return IBattlePassTools::Get().PurchaseEliteTrack();
     default:
       return;
   }

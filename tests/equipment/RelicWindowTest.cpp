@@ -14,7 +14,7 @@
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "modules/battle_pass/IBattlePassTools.h"
+#include "game/events/IBattlePassTools.h"
 
 namespace {
 
@@ -232,7 +232,7 @@ TEST_CASE("a uniform tells where it comes from") {
 TEST_CASE("a season's uniform leads to the season, and missing thread as well") {
   constexpr int kCaptainsCrew = 4, kSold = 3;
   Relics player(true);
-  Scene::Get().Services().Rebind<IBattlePassTools, Season>();
+  Season season;
   RelicAlternativeWindow::ShowOnOpenedSkins(FromClick).Forget();
   auto& window = player.Opened<RelicWindow>();
   auto Choose = [&](int id) {
@@ -242,7 +242,7 @@ TEST_CASE("a season's uniform leads to the season, and missing thread as well") 
   Choose(kCaptainsCrew);
   CHECK(player.Find<RelicWindow>("_description"));
   player.TapOn<RelicWindow>("goButton");
-  CHECK(static_cast<Season&>(IBattlePassTools::Get()).isShown);
+  CHECK(season.isShown);
   Choose(kSold);
   player.TapOn<RelicWindow>("_hardButton");
   auto& thread = *window.Owner().FindBelow<CurrencyWidgets>()->SkinTokenWidget();

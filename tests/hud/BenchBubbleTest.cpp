@@ -4,7 +4,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "game/RunSeason.h"
 #include "game/events/AnimalUserStorage.h"
-#include "game/events/BattlePassSeasons.h"
+#include "game/events/IBattlePassTools.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchGiftBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
@@ -48,7 +48,7 @@ struct BenchBubble : TestHud {
 };
 
 // A season's tokens and pass points, which benches give besides gems.
-struct Season : BattlePassSeasons {
+struct Season : IBattlePassTools {
   static constexpr int kItem = 1;
   Season() { RunSeason({kItem}); }
   bool CanAddPoints() override { return true; }

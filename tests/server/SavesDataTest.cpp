@@ -236,7 +236,7 @@ TEST_CASE("a save has a member for each table, in the order that the backend kno
       "tokenUserStorage threeDaysRewardUserData shopOfferUserStorage boostUserStorage staffSkinsUserStorage "
       "questuserStorage validatorUserStorage shopEventUserStorage subscriptionUserStorage "
       "animalUserStorage progressEventManagerUserStorage progressEventInvestorUserStorage "
-      "progressEventUserStorage marathonUserData moneyBoxUserData save1 ");
+      "progressEventUserStorage marathonUserData moneyBoxUserData battlePassNoteStorage save1 ");
   CHECK(save["save1"].size() == 2);
   CHECK(save["save1"]["battle_pass"]["Items"].is_array());
 }

@@ -15,6 +15,7 @@
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
+#include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "server/SavesData.h"
@@ -44,8 +45,12 @@ void PlayForAWhile() {
         SubscriptionUserStorage, AnimalUserStorage, ShopEventUserStorage, ProgressEventManagerUserStorage,
         ProgressEventInvestorUserStorage, ProgressEventUserStorage, MarathonUserStorage, MoneyBoxUserStorage>(
       0);
-  BattlePassUserData season;
+  BattlePassUserData season;  // one that is still to come: nothing changes in it
+  season.battlePassId = 1;
+  season.battlePassScheduleId = 10;
+  season.lastTimeReset = 2'000'000'000;
   season.currentLevel = 9;
+  Scene::Get().Services().Get<IBattlePassHeterogeneousData>().SetAnyBattlePassWasActive(true);
   Modules().Get<BattlePassUserStorage>()->Add(std::make_shared<BattlePassUserData>(season));
   Modules().Get<BattlePassUserStorage>()->Update(std::make_shared<BattlePassUserData>(season));
 }
@@ -213,7 +218,7 @@ TEST_CASE("what a first start leaves behind, and what it tells the backend") {
   CHECK(player.backend.Received("ping")[0]["Payload"]["buildNumber"] == 265);
 
   auto records = Tables(player.home.folder / "user.sqlite");
-  CHECK(records.size() == 29);
+  CHECK(records.size() == 30);
   for (auto& [name, columns] : records) {
     CAPTURE(name);
     CHECK(columns == "(id INTEGER PRIMARY KEY NOT NULL, DATA DATA NOT NULL)");

@@ -24,6 +24,7 @@
 #include "equipment/relics/CollectionsWindow.h"
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/SkinWindows.h"
+#include "engine/objects/Scene.h"
 #include "events/TokenToHardExchangeWindow.h"
 #include "events/calendar/EventInfoWindow.h"
 #include "events/calendar/EventSplashWindow.h"
@@ -49,6 +50,7 @@
 #include "screens/quests/QuestWindow.h"
 #include "screens/rating/RateMeWindow.h"
 #include "screens/upgrades/UpgradeWindow.h"
+#include "season/BattlePassOpenWindowContext.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountSelectWindow.h"
 #include "settings/AccountWarningWindow.h"
@@ -96,6 +98,13 @@ EquipmentUserDataElement& Hat() {
 const SecondaryEventScheduleData& Season() {
   return *SecondaryEventsScheduleStorage::Get().GetObjectByID(900);
 }
+// With a season that runs, and a player who has come far in it.
+BattlePassOpenWindowContext& SeasonPass() {
+  auto& season = Scene::Get().Services().Get<CurrentBattlePass>();
+  if (!season.Record()) season.Records().CreateBattlePassUserData(1, 10);
+  season.Record()->currentLevel = 12;
+  return Scene::Get().Services().Get<BattlePassOpenWindowContext>();
+}
 const ShopOfferData& Offer(int id) { return *ShopOfferStorage::Get().GetObjectByID(id); }
 
 const std::map<std::string, std::function<void()>, std::less<>> kWindows{
@@ -108,6 +117,14 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
      }},
     {"AccountWarningWindow",
      [] { AccountWarningWindow::ShowAsync(AccountWarningWindowState::Delete, kNow).Forget(); }},
+    {"BattlePassWindowView", [] { SeasonPass().ShowBattlePassWindow(false).Forget(); }},
+    {"BpBuyPointWindowView", [] { SeasonPass().ShowBuyPointWindow().Forget(); }},
+    {"BpBuyPremiumWindowView", [] { SeasonPass().ShowBuyPremiumWindow(BattlePassTrack::Elite).Forget(); }},
+    {"BpLastChanceWindowView", [] { SeasonPass().TryShowBattlePassLastChanceWindowAndWaitClosing().Forget(); }},
+    {"BpRewardWindowView",
+     [] {
+       SeasonPass().TryShowBattlePassRewardWindowAndWaitClosing({std::make_shared<ChestReward>(3, 2)}).Forget();
+     }},
     {"BoostInfoWindow", [] { BoostInfoWindow::ShowAsync(kNow).Forget(); }},
     {"BoostWindow", [] { BoostWindow::ShowAsync(kNow).Forget(); }},
     {"CancelDishWindow", [] { CancelDishWindow::ShowAsync(kNow).Forget(); }},

@@ -5,7 +5,7 @@
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "game/texts/ColorStorage.h"
 #include "game/texts/Localization.h"
-#include "modules/battle_pass/IBattlePassTools.h"
+#include "game/events/IBattlePassTools.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(StaffSkinItem)

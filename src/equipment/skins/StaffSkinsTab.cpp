@@ -18,7 +18,7 @@
 #include "game/texts/ColorStorage.h"
 #include "game/texts/Localization.h"
 #include "hud/CurrencyWidgets.h"
-#include "modules/battle_pass/IBattlePassTools.h"
+#include "game/events/IBattlePassTools.h"
 #include "sound/SoundsManager.h"
 #include "ui/WindowController.h"
 

@@ -1,6 +1,6 @@
 #include "game/conditions/FeaturesDisablingStorage.h"
 
-#include "game/events/BattlePassSeasons.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 
@@ -21,5 +21,5 @@ bool FeaturesDisablingStorage::IsItemsXpSystemAvailable(bool ignoreStoryMode) {
 }
 
 bool FeaturesDisablingStorage::IsBattlePassEnabled() const {
-  return BattlePassSeasons::Get().AnyBattlePassWasActive() || Row().battlePassEnabled;
+  return IBattlePassTools::Get().AnyBattlePassWasActive() || Row().battlePassEnabled;
 }

@@ -12,7 +12,7 @@
 #include "game/chests/ChestStorage.h"
 #include "game/chests/ChestsOfHud.h"
 #include "game/clothes/EquipmentHelper.h"
-#include "game/events/BattlePassSeasons.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/money/CurrencyStorage.h"
@@ -125,7 +125,7 @@ static std::optional<BenchUpgradeReward> SecondaryEventReward() {
 
 static std::optional<BenchUpgradeReward> BattlePassReward(const RewardRef& reward) {
   auto* points = dynamic_cast<CurrencyReward*>(reward.get());
-  auto& battlePass = BattlePassSeasons::Get();
+  auto& battlePass = IBattlePassTools::Get();
   std::string icon;
   if (!points || points->type != CurrencyType::BattlePassPoint || !battlePass.CanAddPoints() ||
       !battlePass.TryGetCurrentBattlePassTokenIcon(icon)) {

@@ -23,7 +23,7 @@
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
-#include "modules/battle_pass/IBattlePassTools.h"
+#include "game/events/IBattlePassTools.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(BenchUpgradeBubble)

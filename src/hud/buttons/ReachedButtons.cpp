@@ -1,6 +1,5 @@
 #include "hud/buttons/ReachedButtons.h"
 
-#include "engine/ui/FindElements.h"
 #include "game/base/StartsWith.h"
 #include "game/money/PlayerHelper.h"
 #include "hud/HUDView.h"
@@ -10,10 +9,7 @@
 #include "level/LevelController.h"
 
 // The template shows everything at once.
-static void HideUnused(Element& hud) {
-  for (auto* unused : {"battlePassButton"}) {
-    for (auto* element : FindElements(hud, unused)) element->SetActive(false);
-  }
+static void HideUnused() {
   using enum TutorialUnlockButtonType;
   for (auto* button : LockedButtonController::Get().GetButtons(LeaderBoard)) button->Owner().SetActive(false);
 }
@@ -36,10 +32,9 @@ static void LockByConditions() {
 
 // An event's city has buttons of its own.
 void ReachedButtons::OnCreate() {
-  auto& hud = static_cast<Element&>(Owner());
-  HideUnused(hud);
-  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [&hud] {
-    HideUnused(hud);
+  HideUnused();
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [] {
+    HideUnused();
     OpenReached();
     LockByConditions();
   });

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/events/BattlePassProgress.h"
 #include "game/rewards/Rewards.h"
 #include "modules/data_management/JsonReadStorage.h"
 
@@ -28,6 +29,14 @@ struct BattlePassData : DataManagement::BaseData<int> {
   FIELDS_AFTER(BaseData, levels, dailyBpLimit, normInappId, eliteInappId, bpBuy, bpPrice, bpCountAd,
                bpLimitAd, levelLastChance, tokenName, normPremiumWindowParameterId,
                elitePremiumWindowParameterId, pointsForBenchUpgrade, pointsForUpgrade, alternativeRewards)
+
+  int LastLevel() const { return int(levels.size()); }
+  const BattlePassLevelData& Level(int level) const { return levels.at(size_t(level - 1)); }
+  int SlotOf(BattlePassTrack track) const {
+    return track == BattlePassTrack::Normal ? normInappId : eliteInappId;
+  }
+  // The prize at that level. The last one's own may have to be replaced.
+  RewardRef GetReward(BattlePassTrack track, int level, EBattlePassRewardType rewardType) const;
 };
 
 class BattlePassStorage : public DataManagement::JsonReadStorage<int, BattlePassData> {

@@ -1,35 +1,32 @@
 #pragma once
+#include "game/events/BattlePassProgress.h"
 #include "modules/data_management/JsonReadWriteSqliteStorage.h"
 
-// How the last level of a track is rewarded; None: not decided yet.
-enum class EBattlePassRewardType { None, Standard, Alternative };
+// The player's record of a season, from its first day until it is paid out.
+struct BattlePassUserData : DataManagement::BaseUserData<int>, BattlePassProgress {
+  void Fields(Archive& archive) {
+    BaseUserData::Fields(archive);
+    BattlePassProgress::Fields(archive);
+  }
+  std::string ToString() const;
 
-// The player's progress in a running season.
-struct BattlePassUserData : DataManagement::BaseUserData<int> {
-  int battlePassId = 0;
-  int battlePassScheduleId = 0;
-  int currentPoints = 0;  // in the current level
-  int currentPointsDaily = 0;
-  int currentAdDaily = 0;
-  int lastAdWatchingTime = 0;
-  int currentLevel = 0;
-  int lastVisibleRewardedLevel = 0;
-  int lastTimeReset = 0;
-  bool hasNorm = false;
-  bool hasElite = false;
-  bool isStatEventStartedSent = false;
-  bool isStatEventNewDaySent = false;
-  EBattlePassRewardType freeRewardType = EBattlePassRewardType::None;
-  EBattlePassRewardType normalRewardType = EBattlePassRewardType::None;
-  EBattlePassRewardType eliteRewardType = EBattlePassRewardType::None;
-  std::vector<int> claimedFreeLevels, claimedNormLevels, claimedEliteLevels;
-  FIELDS_AFTER(BaseUserData, battlePassId, battlePassScheduleId, currentPoints, currentPointsDaily,
-               currentAdDaily, lastAdWatchingTime, currentLevel, lastVisibleRewardedLevel, lastTimeReset,
-               hasNorm, hasElite, isStatEventStartedSent, isStatEventNewDaySent, freeRewardType,
-               normalRewardType, eliteRewardType, claimedFreeLevels, claimedNormLevels, claimedEliteLevels)
+  bool isTimelineEventPlaned = false;  // its end, in this run
 };
 
+// Every change also goes into the note beside the player's balances, in their transaction
+// (BattlePassNoteStorage). So each start finds the record as those know it, wherever the game was killed.
 class BattlePassUserStorage : public DataManagement::JsonReadWriteSqliteStorage<BattlePassUserData> {
+  using Record = DataManagement::Row<BattlePassUserData>;
+
  public:
+  static constexpr const char* ServiceName = "BattlePassUserData";
   using JsonReadWriteSqliteStorage::JsonReadWriteSqliteStorage;
+
+  Record GetCurrentBattlePassOrDefault() const;  // null: no season runs
+  // Null, and logged, if there is a season of this pass already.
+  Record CreateBattlePassUserData(int battlePassId, int battlePassScheduleId);
+
+  Record Update(Record item) override;
+  Record RemoveWithDb(Record item) override;
+  void OnStorageInitComplete() override;
 };

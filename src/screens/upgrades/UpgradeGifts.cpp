@@ -9,7 +9,7 @@
 #include "game/shop/MoneyBoxes.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "hud/HUD.h"
-#include "modules/battle_pass/IBattlePassTools.h"
+#include "game/events/IBattlePassTools.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "shop/MoneyBoxController.h"
 

@@ -5,7 +5,7 @@
 #include "game/RunSeason.h"
 #include "game/SettingsStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/events/BattlePassSeasons.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/HeardQuests.h"
@@ -105,7 +105,7 @@ TEST_CASE("levels of benches bring stars and bonuses") {
 }
 
 TEST_CASE("bonuses are shown with what they give now") {
-  struct Events : BattlePassSeasons {
+  struct Events : IBattlePassTools {
     bool CanAddPoints() override { return canAddPoints; }
     bool TryGetCurrentBattlePassTokenIcon(std::string&) override { return true; }
     int GetPointsCountForBenchUpgrade() override { return 4; }

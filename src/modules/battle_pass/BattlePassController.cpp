@@ -1,0 +1,10 @@
+#include "modules/battle_pass/BattlePassController.h"
+
+#include "game/conditions/FeaturesDisablingStorage.h"
+
+Task<> BattlePassController::GameStarted(CancellationToken) {
+  validator.Process();
+  if (season.Record()) data.SetAnyBattlePassWasActive(true);
+  if (FeaturesDisablingStorage::Get().IsBattlePassEnabled()) time.CheckStateBattlePasses().Forget();
+  return CompletedTask();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "modules/battle_pass/CurrentBattlePass.h"
+#include "modules/battle_pass/IBattlePassOpenWindowContext.h"
+
+// Opens the season's windows.
+class BattlePassOpenWindowContext : public IBattlePassOpenWindowContext {
+ public:
+  explicit BattlePassOpenWindowContext(CurrentBattlePass& season) : season(season) {}
+
+  Task<> ShowBattlePassWindow(bool highlightSkin);
+  Task<> ShowBuyPointWindow();
+  Task<> ShowBuyPremiumWindow(BattlePassTrack track);
+  Task<> ShowTutorialWindow();
+
+  bool IsSeasonExplained() override;
+  Task<> TryShowBattlePassLastChanceWindowAndWaitClosing() override;
+  Task<> TryShowBattlePassRewardWindowAndWaitClosing(std::vector<RewardRef> rewards) override;
+
+ private:
+  void TellOpened();
+
+  CurrentBattlePass& season;
+};

@@ -1,0 +1,40 @@
+#include "season/BattlePassTools.h"
+
+#include "game/restaurants/RunningLevel.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "shop/IAPController.h"
+#include "shop/IAPXsollaController.h"
+
+// A track that was paid for when its season was over has waited for this one.
+static void AskForLatePayments() {
+  if (IAPController::Get().Inited()) IAPController::Get().RestoreSoon().Forget();
+  IAPXsollaController::Get().RestartWebPayment();
+}
+
+BattlePassTools::BattlePassTools(CurrentBattlePass& season, BattlePassProgressContext& progress,
+                                 BattlePassPurchaseContext& purchases, BattlePassTimeContext& time,
+                                 BattlePassOpenWindowContext& windows, IBattlePassHeterogeneousData& data)
+    : season(season), progress(progress), purchases(purchases), time(time), windows(windows), data(data) {
+  season.OnBattlePassStarted.Subscribe(this, [](int) { AskForLatePayments(); });
+}
+
+bool BattlePassTools::TryGetCurrentBattlePassTokenIcon(std::string& iconName) {
+  iconName = IsAnyBattlePassActive() ? season.Config()->tokenName : "";
+  return !iconName.empty();
+}
+
+int BattlePassTools::GetPointsCountForBenchUpgrade() {
+  return season.IsActive() ? season.Config()->pointsForBenchUpgrade : 0;
+}
+int BattlePassTools::GetPointsCountForUpgrade() {
+  return season.IsActive() ? season.Config()->pointsForUpgrade : 0;
+}
+
+int BattlePassTools::GetCurrentBattlePassId() {
+  return season.IsActive() ? season.Record()->battlePassId : 0;
+}
+
+bool BattlePassTools::IsBattlePassButtonAvailable() {
+  return !LevelIsInEventState::IsInEvent() &&
+         LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::BattlePass);
+}
