@@ -6,12 +6,14 @@
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
 #include "game/base/StartsWith.h"
+#include "game/events/EventScheduleController.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
+#include "level/LevelNews.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 #include "shop/boosts/BoostSales.h"
@@ -30,6 +32,9 @@ ShopOfferController::ShopOfferController() {
     if (type == TutorialUnlockButtonType::ShopButton) Reinit();
   });
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { LevelOpened(); });
+  LevelNews::Get().benchInstalled.Subscribe(this, [this](Bench&) {  // offers can wait for an event's station
+    if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) Reinit();
+  });
   Utility::OnTimeDiffServerSet().Subscribe(this, [this] { Reinit(); });  // the player has come back
 }
 

@@ -1,0 +1,146 @@
+#include <doctest/doctest.h>
+
+#include "events/progress/level/BenchProgressEvent.h"
+#include "events/progress/level/BenchTableProgressEvent.h"
+#include "events/progress/level/ProgressEventManager.h"
+#include "events/progress/level/ProgressEventWorker.h"
+#include "game/PlayEvent.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/restaurants/UpgradeStorage.h"
+#include "game/rewards/SOStorages.h"
+#include "level/TestRestaurant.h"
+#include "level/benches/UpgradeManager.h"
+#include "level/people/Customer.h"
+
+namespace Managers = MainProgressEventManagerController;
+
+namespace {
+
+// The treasure pier, with as many stations as the test wants, built for money that doesn't matter.
+struct Pier : TestRestaurant {
+  explicit Pier(int stations, bool hasGuests = true) : TestRestaurant(1, false) {
+    Enter();
+    for (int i = 0; i < stations; ++i) Build(i, 1);
+    if (hasGuests) PlayerUserStorage::Get().AcceptLicense();
+  }
+  void Enter() {
+    Level::Get()->Owner().Destroy();
+    Loop::Frame(0.01);
+    PlayerUserStorage::Get().GetData().eventLevel = 103;
+    PlayerUserStorage::Get().UpdateItem(PlayerUserStorage::Get().GetData());
+    PlayEvent(EEventType::Progress);
+    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
+    LevelHelper::Get().Init();
+    auto& level = Level::Build(Content::Get().Load<LevelPlan>(LevelHelper::Get().GetCurrentLevel()->path));
+    level.Init();
+    manager = &level.GetManager();
+  }
+
+  BenchProgressEvent& Station(int index) const {
+    return dynamic_cast<BenchProgressEvent&>(*manager->benches[size_t(index)]);
+  }
+  double Money() const { return LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0); }
+  static double Progress() { return ProgressEventUserStorage::Get().GetData().StageProgress(); }
+  // The stations whose goods a guest waits for.
+  std::vector<int> Ordered() const {
+    std::vector<int> stations;
+    for (auto* guest : AllOf<Customer>()) {
+      if (guest->myOrder) stations.push_back(guest->myOrder->bench->MyIndex());
+    }
+    std::ranges::sort(stations);
+    return stations;
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a station produces once for each tap, and goes on alone when its manager runs it") {
+  Pier pier(1, false);
+  auto& table = pier.Station(0).Table();
+  pier.Wait(10);
+  CHECK(table.HasProductionToReceive());
+  CHECK(table.Goods().count == 0);
+  for (int taps = 1; taps <= 2; ++taps) {
+    table.ClickStartCycle();
+    pier.Wait(10);
+    CHECK(table.Goods().count == taps);
+    CHECK(table.Goods().price == taps * pier.Station(0).Revenue());
+  }
+  Managers::SetManagerLevel(pier.Station(0).ManagerId(), 2);
+  CHECK(Managers::TryAutomate(pier.Station(0).ManagerId()));
+  CHECK(pier.manager->GetTotalSumPerSecond(EBenchRevenueConditionType::Auto) > 0);
+  pier.Wait(10);
+  CHECK(table.Goods().count >= 5);
+}
+
+TEST_CASE("all that lies at a station goes to one guest, who throws it into the treasure") {
+  Pier pier(1, false);
+  auto& table = pier.Station(0).Table();
+  double worth = 0;
+  for (int i = 0; i < 3; ++i) {
+    pier.Wait(4);
+    worth += pier.Station(0).Revenue();
+    table.ClickStartCycle();
+    pier.Wait(0.1);
+    pier.Build(0, i + 2);
+  }
+  CHECK(table.Goods().count == 3);
+  double money = pier.Money();
+  PlayerUserStorage::Get().AcceptLicense();
+  pier.Wait(30);
+  CHECK(table.Goods().count == 0);
+  CHECK(Pier::Progress() == worth);
+  CHECK(pier.Money() == money);  // it was paid when it was collected
+}
+
+TEST_CASE("a station has one order at a time, and who finds none waits until it is free") {
+  Pier pier(1);
+  pier.Wait(20);
+  CHECK(AllOf<Customer>().size() == 2);
+  CHECK(pier.Ordered() == std::vector{0});
+  double worth = pier.Station(0).Revenue();
+  for (int served = 1; served <= 2; ++served) {
+    pier.Station(0).Table().ClickStartCycle();
+    pier.Wait(40);
+    CHECK(Pier::Progress() == served * worth);
+    CHECK(pier.Ordered() == std::vector{0});
+  }
+}
+
+TEST_CASE("each further station brings a table and a cook, who takes it") {
+  Pier pier(1);
+  auto isBought = [](UpgradeType type) {
+    auto& all = UpgradeStorage::Get().All();
+    return std::ranges::count_if(all, [&](auto& upgrade) {
+      return upgrade.upgradeType == type && UpgradeManager::Get().HasUpgrade(upgrade.id);
+    });
+  };
+  CHECK(isBought(UpgradeType::AddCook) == 0);
+  CHECK(pier.Station(0).myWorker);
+  for (int further = 1; further <= 3; ++further) {
+    pier.Build(further, 1);
+    CHECK(isBought(UpgradeType::AddTable) == further);
+    CHECK(isBought(UpgradeType::AddCook) == further);
+    CHECK(UpgradeManager::Get().GetCountOfOpennedUpgrades() == 2 * further);
+  }
+  pier.KillAndRestart();
+  pier.Enter();
+  CHECK(UpgradeManager::Get().GetCountOfOpennedUpgrades() == 6);
+  for (int i = 0; i < 4; ++i) CHECK(pier.Station(i).myWorker);
+}
+
+TEST_CASE("a star's factor takes the place of the last one's") {
+  Pier pier(1, false);
+  LevelHelper::Get().GetCurrentLevel()->x2LvlUps = {10, 25};
+  BenchStorage::Get().GetObjectByID(pier.Station(0).Id())->x2Overrides = {2, 4};
+  double base = pier.Station(0).Data().baseRevenue;
+  for (auto [level, factor] : {std::pair{9, 1}, {10, 2}, {24, 2}, {25, 4}, {30, 4}}) {
+    CAPTURE(level);
+    pier.Build(0, level - 1);
+    double promised = pier.Station(0).GetNextRevenue();
+    pier.Build(0, level);
+    CHECK(pier.Station(0).Revenue() == factor * base * level);
+    CHECK(pier.Station(0).Revenue() == promised);
+  }
+}
