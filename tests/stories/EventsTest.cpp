@@ -52,6 +52,14 @@ struct EventPlayer : Player {
     CloseAll();
   }
   void PlayUntil(const char* date) { Wait(Utility::UnixTimeFromText(date) - Time::DeviceUtc(), 0.1); }
+  // After a start: in the database, too.
+  static void CheckNothingIsLeft(int level) {
+    CHECK(LevelUserStorage::Get().GetDataOrCreateNew(level, false) == nullptr);
+    CHECK(PlayerUserStorage::Get().GetEventTokens().count == 0);
+    CHECK(ProgressEventUserStorage::Get().All().Count() == 0);
+    CHECK(ProgressEventInvestorUserStorage::Get().All().Count() == 0);
+    CHECK(ProgressEventManagerUserStorage::Get().All().Count() == 0);
+  }
   static bool HasNothing() {
     return LevelHelper::Get().MyCurrencyProperty().Get().count < 100 &&
            !Manager::Get()->benches[0]->isOpened() &&
@@ -134,10 +142,25 @@ TEST_CASE("events are played to their last minute, killed on the way, and the ne
     player.CloseAll();
     CHECK_FALSE(player.Sees("_eventFinishedText"));
     CHECK(LevelHelper::Get().MyCurrencyProperty().Get().count >= money);
-    CHECK(LevelUserStorage::Get().GetDataOrCreateNew(level, false) == nullptr);
-    CHECK(PlayerUserStorage::Get().GetEventTokens().count == 0);
-    CHECK(ProgressEventUserStorage::Get().All().Count() == 0);
-    CHECK(ProgressEventInvestorUserStorage::Get().All().Count() == 0);
-    CHECK(ProgressEventManagerUserStorage::Get().All().Count() == 0);
+    player.CheckNothingIsLeft(level);
   }
+}
+
+TEST_CASE(
+    "tokens and stages of the pier become gems and prizes once, though the game is killed while it tells") {
+  EventPlayer player("2027-01-01 08:00:00");
+  player.EnterEvent(103);
+  PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 100, "gift");  // 40 for a gem
+  ProgressEventUserStorage::Get().GetData().SetStage(3);                // the second brought three gems
+  auto gems = [] { return PlayerHelper::Get().MyHardProperty().Get().count; };
+  double before = gems();
+  player.KillAndRestart(Utility::UnixTimeFromText("2027-01-08 07:55:00") - Time::DeviceUtc());
+  for (player.Wait(3); !player.Sees("hardCountText"); player.Wait(2)) REQUIRE(player.Tap("closeButton"));
+  CHECK(player.Reads("hardCountText") == "3");
+  CHECK(gems() == before + 6);
+  player.Look("event-tokens");
+  player.KillAndRestart();
+  player.CloseAll();
+  CHECK(gems() == before + 6);
+  player.CheckNothingIsLeft(103);
 }

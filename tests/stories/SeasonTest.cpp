@@ -1,7 +1,9 @@
 // The cat of the season, from her first fish to her first presents.
 #include <doctest/doctest.h>
 
+#include "engine/base/Time.h"
 #include "engine/ui/CentreOf.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/base/TableTexts.h"
 #include "game/events/AnimalUserStorage.h"
@@ -11,31 +13,50 @@
 #include "game/player/PlayerUserStorage.h"
 #include "stories/Player.h"
 
-TEST_CASE("the cat is fed until she gives her presents, whatever happens to the game") {
-  Player player(Utility::UnixTimeFromText("2027-01-06 08:00:00"));
-  auto& record = PlayerUserStorage::Get();
-  record.GetData().level = 5;
-  record.GetData().cityID = 2;
-  record.GetData().cityPassed = {1};
-  record.UpdateItem(record.GetData());
-  player.KillAndRestart();
-  auto cat = [] { return *AnimalUserStorage::Get().GetDataOrCreateNew(1, true); };
-  auto closeAll = [&] {
-    for (player.Wait(2); player.Tap("closeButton"); player.Wait(1)) {
+namespace {
+
+struct SeasonPlayer : Player {
+  explicit SeasonPlayer(const char* date) : Player(Utility::UnixTimeFromText(date)) {
+    auto& record = PlayerUserStorage::Get();
+    record.GetData().level = 5;
+    record.GetData().cityID = 2;
+    record.GetData().cityPassed = {1};
+    record.UpdateItem(record.GetData());
+    KillAndRestart();
+    CloseAll();
+  }
+  void CloseAll() {
+    for (Wait(2); Tap("closeButton"); Wait(1)) {
     }
-  };
-  closeAll();
+  }
+  // From somewhere in the restaurant.
+  void GetTokens(int count) {
+    SecondaryEventWindows::Get().LetTokensFly(SecondaryEventController::AddTokens(count), {300, 600});
+  }
+  void HoldFeedButton(double seconds) {
+    REQUIRE(WaitToSee("feedButton"));
+    Vector2 button = CentreOf(*Find("feedButton")) * ScreenRoot::Get().PixelsPerUnit();
+    Drag(button, button, seconds);
+  }
+};
+
+AnimalUserData RecordOf(int item) { return *AnimalUserStorage::Get().GetDataOrCreateNew(item, true); }
+
+}  // namespace
+
+TEST_CASE("the cat is fed until she gives her presents, whatever happens to the game") {
+  SeasonPlayer player("2027-01-06 08:00:00");
+  auto cat = [] { return RecordOf(1); };
   CHECK(player.Reads("season.tokenCount") == "0");
   player.Look("season-level");
 
-  int tokens = SecondaryEventController::AddTokens(30);
-  SecondaryEventWindows::Get().LetTokensFly(tokens, {300, 600});
+  player.GetTokens(30);
   CHECK(cat().foodCount == 30);
   player.Wait(0.1);
   CHECK(player.Reads("season.tokenCount") == "0");  // they are on their way
   REQUIRE(player.WaitToSee("remainingTime"));
   player.Look("season-introduction");
-  closeAll();
+  player.CloseAll();
   CHECK(player.Reads("season.tokenCount") == "30");
 
   REQUIRE(player.Tap("season"));
@@ -44,15 +65,16 @@ TEST_CASE("the cat is fed until she gives her presents, whatever happens to the 
   REQUIRE(player.Tap("feedButton"));
   CHECK(cat().feedCount == 1);
   player.KillAndRestart();
-  closeAll();
+  player.CloseAll();
   CHECK(cat().foodCount == 29);
   REQUIRE(player.Tap("season"));
-  REQUIRE(player.WaitToSee("feedButton"));
-  Vector2 button = CentreOf(*player.Find("feedButton")) * ScreenRoot::Get().PixelsPerUnit();
-  player.Drag(button, button, 5);  // held
+  player.HoldFeedButton(5);
   CHECK(cat().foodCount == 0);
   CHECK(cat().level == 2);
   player.Look("season-fed");
+  REQUIRE(player.Tap("feedButton"));
+  CHECK(player.Reads("hintTitle") == "No fish left!");
+  player.Look("season-no-fish");
 
   double gems = PlayerHelper::Get().MyHardProperty().Get().count;
   REQUIRE(player.Tap("rewardsContainer.claimButton"));
@@ -68,4 +90,18 @@ TEST_CASE("the cat is fed until she gives her presents, whatever happens to the 
   player.Wait(0.5);
   CHECK(cat().claimedGiftRewards == std::vector{1});
   player.Look("season-gift-taken");
+}
+
+TEST_CASE("a game that slept through the change of seasons wakes up in the new one") {
+  SeasonPlayer player("2027-01-20 07:50:00");
+  CHECK(player.Find("season.icon")->Find<Picture>()->GetSprite()->name == "cat-face");
+  Time::DriveByHand(Utility::UnixTimeFromText("2027-01-20 08:05:00"));
+  player.Wait(2);
+  CHECK(player.Find("season.icon")->Find<Picture>()->GetSprite()->name == "christmas-tree");
+  player.GetTokens(25);
+  player.CloseAll();
+  REQUIRE(player.Tap("season"));
+  player.HoldFeedButton(5);
+  CHECK(RecordOf(2).level == 2);
+  player.Look("season-tree");
 }

@@ -1,6 +1,7 @@
 #include "events/seasonal/ASecondaryEventWindow.h"
 
 #include "app/Ticker.h"
+#include "engine/base/Time.h"
 #include "engine/input/Touches.h"
 #include "engine/tasks/Loop.h"
 #include "game/texts/Localization.h"
@@ -38,7 +39,8 @@ void ASecondaryEventWindow::PreInit() {
     Tick();
   });
   Touches::Get().changed.Subscribe(this, [this](const Touch& touch) {
-    if (touch.phase == Touch::Began) hintPanel->SetActive(false);
+    bool isWhatBroughtIt = hintTime == Time::Now();
+    if (touch.phase == Touch::Began && !isWhatBroughtIt) hintPanel->SetActive(false);
   });
 }
 
@@ -86,6 +88,7 @@ void ASecondaryEventWindow::TellMissing(const SecondaryEventRewardData& reward) 
 
 void ASecondaryEventWindow::ShowHint(const std::string& title, const std::string& text) {
   hidingHint.Stop();
+  hintTime = Time::Now();
   hintTitle->SetText(title);
   hintText->SetText(text);
   hintText->Owner().SetActive(!text.empty());

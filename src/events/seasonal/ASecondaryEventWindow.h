@@ -46,4 +46,5 @@ class ASecondaryEventWindow : public BaseWindow {
   Ref<Element> hintPanel;
   Ref<Text> hintTitle, hintText;
   RoutineHandle hidingHint;
+  double hintTime = 0;
 };

@@ -5,16 +5,20 @@
 #include "engine/ui/Templates.h"
 #include "events/seasonal/SecondaryEventAnimatedView.h"
 #include "events/seasonal/SecondaryEventGiftsWindow.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/texts/ColorStorage.h"
 #include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
+#include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
+#include "ui/RepeatButton.h"
 #include "ui/messages/StepsInfoWindow.h"
 
 COMPONENT(SecondaryEventWindow)
 
 using Utility::Translate, Utility::GetLocalizeTime;
 
+static constexpr double kArrowSeconds = 6;
 static constexpr auto kStreet = AudioClips::Event_HomlessCat_StreetAmb;
 
 Task<> SecondaryEventWindow::ShowAsync(const SecondaryEventScheduleData& schedule, WindowPriority priority) {
@@ -33,6 +37,7 @@ void SecondaryEventWindow::PreInit() {
   if (_animatedView) _animatedView->SetStartState(_currentLevel, event->MaxLevel());
   MakeSlots();
   UpdateUI();
+  PointAtFeeding();
   SoundsManager::Get().PlayLoopingSoundUI(kStreet, 1);
   SoundsManager::Get().DisableFxSounds();
 }
@@ -41,6 +46,21 @@ void SecondaryEventWindow::OnHide() {
   ASecondaryEventWindow::OnHide();
   SoundsManager::Get().StopLoopingSoundUI(kStreet, 1);
   SoundsManager::Get().EnableFxSounds();
+}
+
+// On the first visit, and at the gifts once the first of them can be taken.
+void SecondaryEventWindow::PointAtFeeding() {
+  auto& player = PlayerUserStorage::Get().GetData();
+  int item = event->Data().id;
+  _withTutor = player.CanShowSecondaryEventTutorial(item);
+  if (!_withTutor) return;
+  player.PassSecondaryEventTutorial(item);
+  if (feedButton->IsActive()) TutorialArrows::Get().PointAt(*feedButton, kArrowSeconds);
+}
+void SecondaryEventWindow::PointAtGifts() {
+  if (!_withTutor || !event->HasOpenGift()) return;
+  _withTutor = false;
+  TutorialArrows::Get().PointAt(*giftButton, kArrowSeconds);
 }
 
 void SecondaryEventWindow::ShowTexts() {
@@ -127,6 +147,7 @@ void SecondaryEventWindow::ProgressButtonClick() {
   auto& data = event->Data();
   auto& record = event->Record();
   if (record.foodCount <= 0) {
+    feedButton->Find<RepeatButton>()->ResetPointedDown();
     return ShowHint(Translate(data.needMoreTokenTitleTextLocalizationId),
                     Translate(data.needMoreTokenDescriptionTextLocalizationId));
   }
@@ -136,6 +157,7 @@ void SecondaryEventWindow::ProgressButtonClick() {
   if (record.level == level) return UpdateLevel();
   SoundsManager::Get().PlayWithCooldownUI(AudioClips::Event_HomlessCat_NewReward, 1);
   UpdateUI();
+  PointAtGifts();
 }
 
 void SecondaryEventWindow::InfoClick() { ShowSecondaryEventHelp(event->Data()); }

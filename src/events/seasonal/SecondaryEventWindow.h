@@ -25,6 +25,8 @@ class SecondaryEventWindow : public GameWindow<SecondaryEventWindow, ASecondaryE
 
  private:
   void PreInit() override;
+  void PointAtFeeding();
+  void PointAtGifts();
   void ShowTexts();
   void ShowPictures();
   void MakeSlots();
@@ -49,5 +51,6 @@ class SecondaryEventWindow : public GameWindow<SecondaryEventWindow, ASecondaryE
 
   Ref<ISecondaryEventAnimatedView> _animatedView;
   std::vector<Ref<SecondaryEventProgressRewardSlot>> _progressRewards;
-  int _currentLevel = 0;  // that the figure shows
+  bool _withTutor = false;  // he hasn't cared for this one before
+  int _currentLevel = 0;    // that the figure shows
 };

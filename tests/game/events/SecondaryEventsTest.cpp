@@ -158,3 +158,10 @@ TEST_CASE(
     CHECK(event.IsClaimed(event.Data().giftData[1]) == isClaimed);
   }
 }
+
+TEST_CASE("gifts for event tokens, which nobody could buy, are left out") {
+  TestHome home;
+  auto& table =
+      Give<SecondaryEventStorage>(R"([{"id":1,"giftData":[{"id":1,"slotType":4},{"id":2,"slotType":3}]}])");
+  CHECK(table.GetObjectByID(1)->giftData.size() == 1);
+}
