@@ -8,6 +8,7 @@
 #include "equipment/relics/ShowRelics.h"
 #include "equipment/skins/SkinWindows.h"
 #include "game/GiveRows.h"
+#include "game/base/ServerTime.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/relics/RelicUserStorage.h"
@@ -161,6 +162,7 @@ TEST_CASE("where there are no tabs the relics take their room") {
 TEST_CASE("the relics' badge that the player has followed comes back the next day") {
   constexpr int kEvening = 1800000000 / 86400 * 86400 - 600;
   Relics player(true, 100);
+  Utility::SetTimeDiffServer(0);
   Time::DriveByHand(kEvening);
   player.Wait(2);
   REQUIRE(player.HasBadge());

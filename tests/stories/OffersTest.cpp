@@ -23,7 +23,7 @@ TEST_CASE("the player finds an offer in the HUD and buys it; all of it arrives t
   CHECK_FALSE(player.Sees("placeHolder"));
   LockedButtonController::Get().OpenButtonSilently(ShopButton);
   player.Wait(2);
-  REQUIRE(player.Tap("left.coaster"));
+  REQUIRE(player.Tap("left.coaster", 1));
   player.Wait(1);
   player.Look("story-offers");
   REQUIRE(player.Tap("placeHolder.icon"));

@@ -60,6 +60,7 @@ Json ReadRecords(const std::string& save) {
   for (auto* time : {"lastEntranceTime", "lastOfferShowTime"})  // a start sets them
     records["playerUserStorage"]["baseUserData"][0].erase(time);
   records["playerUserStorage"]["baseUserData"][0]["playerMarathon"].erase("todayFirstLoginTime");  // too
+  for (auto& slot : records["shopSlotUserDataStorage"]["baseUserData"]) slot.erase("activatedTime");  // too
   return records;
 }
 Json AllRecords() { return ReadRecords(SavesData::Collect(Modules()).Result().value()); }

@@ -50,8 +50,9 @@ std::vector<Stop> StopsOf(const Json& level) {
   } else {
     Collect(stops, "a guest's end", level["guests"]["ends"]);
   }
-  for (const char* end : {"box", "exit"})
-    stops.push_back({"the guest cook's way", Place(level["visitor"][end])});
+  if (level.contains("visitor"))
+    for (const char* end : {"box", "exit"})
+      stops.push_back({"the guest cook's way", Place(level["visitor"][end])});
   for (const char* way : {"in", "out"}) Collect(stops, "the investor's way", level["investor"][way]);
   Collect(stops, "a landing", level.value("vehicles", Json::array()), "landing");
   for (const Json& round : level.value("street", Json::array()))
