@@ -7,7 +7,6 @@
 #include "game/restaurants/ComicsHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
-#include "hud/HudWindows.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
@@ -83,4 +82,3 @@ void HUDView::OpenSettingsWindow() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
   SettingsWindow::ShowAsync(WindowPriority::FromClick, false).Forget();
 }
-void HUDView::OpenCheatWindow() { CheatWindows::Get().Show(); }

@@ -19,7 +19,6 @@ class HUDView : public Component, public Published<HUDView> {
   void OnCreate() override;
   void OnFrame() override;
   void OpenSettingsWindow();
-  void OpenCheatWindow();
 
   HUDViewType myType = HUDViewType::Default;
   Ref<CurrencyWidgets> currencyWidgets;
@@ -34,7 +33,7 @@ class HUDView : public Component, public Published<HUDView> {
   FIELDS(myType, currencyWidgets, progress, boostRoom, levelProgressAwards, notifPlaceholder,
          questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton, questView,
          boostWindowPanel, battlePassButton, moneyBoxButton, conditionButtons)
-  OPERATIONS(OpenSettingsWindow, OpenCheatWindow)
+  OPERATIONS(OpenSettingsWindow)
 
  private:
   void MakeRoom(bool isWanted);

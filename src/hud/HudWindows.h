@@ -8,6 +8,3 @@ struct EquipmentUserDataElement;
 struct EquipmentWindows : Upward<EquipmentWindows> {
   virtual void ShowInfo(EquipmentUserDataElement&) { Log::Error("Nobody shows what a garment does"); }
 };
-struct CheatWindows : Upward<CheatWindows> {
-  virtual void Show() { Log::Error("Nobody shows what developers use"); }
-};

@@ -14,4 +14,5 @@ class PrivacyConsent {
   // Where the law wants it, the player can change his answer at any time.
   virtual bool AreOptionsRequired() const = 0;
   virtual Task<Outcome<>> ShowOptions() = 0;  // ends when he has closed them
+  virtual void Reset() = 0;                   // he hasn't been asked yet
 };

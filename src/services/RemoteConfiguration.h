@@ -17,4 +17,7 @@ class RemoteConfiguration {
   virtual Task<> Activate() = 0;
   virtual double LastFetchTime() const = 0;  // seconds since 1970, 0: never
   virtual const std::map<std::string, std::string>& Values() const = 0;
+
+  // By which designers choose this device for values that are still being tried out.
+  virtual Task<Outcome<std::string>> InstallationToken() = 0;
 };

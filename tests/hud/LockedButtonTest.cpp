@@ -4,7 +4,10 @@
 #include "engine/input/Touches.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "hud/buttons/HidedButton.h"
+#include "hud/buttons/LeaderBoardButton.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/TestRestaurant.h"
@@ -75,4 +78,24 @@ TEST_CASE("a button opens before the eyes of the player, or at once if it is hid
     CHECK(buttons.shop().IsUnlocked());
     CHECK_FALSE(buttons.shop().lockedState->IsActive());
   }
+}
+
+TEST_CASE("the ranking opens with the first thousand coins") {
+  Buttons buttons;
+  auto& coins = LevelHelper::Get();
+  coins.SpendMoney(coins.MyCurrencyProperty().Get());
+  coins.AddMoney(999);
+  Templates::Get().Add("ranking",
+                       "dockButton trophy LeaderBoard \"Ranking\" press=Click\n  LeaderBoardButton");
+  auto& button = *Templates::Get().Create<LeaderBoardButton>("ranking", ScreenRoot::Get());
+  auto& lock = *button.Owner().Find<LockedButton>();
+  button.CheckButtonLock();
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 5000, "gift");
+  CHECK_FALSE(lock.TryClick());
+  CHECK(lock._soonText->GetText().find("1000") != std::string::npos);
+  coins.AddMoney(1);
+  CHECK(lock.TryClick());
+  CHECK_FALSE(lock.IsUnlocked());  // it opens before the player's eyes
+  button.CheckButtonLock();
+  CHECK(lock.IsUnlockedOrUnlocking());
 }

@@ -70,6 +70,7 @@ struct Silence : RemoteConfiguration {
   Task<> Activate() override { return CompletedTask(); }
   double LastFetchTime() const override { return 0; }
   const std::map<std::string, std::string>& Values() const override { return values; }
+  Task<Outcome<std::string>> InstallationToken() override { return CompletedTask(Outcome<std::string>()); }
   std::map<std::string, std::string> values;
 };
 

@@ -9,6 +9,7 @@
 #include "days/MarathonWindow.h"
 #include "days/ThreeDaysRewardWindow.h"
 #include "days/WheelOfFortuneWindow.h"
+#include "developers/CheatWindow.h"
 #include "engine/content/Content.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/chests/ThreeChestWindow.h"
@@ -135,6 +136,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        ChestHelper::AddChest(1, 2, false);
        ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(1)});
      }},
+    {"CheatWindow", [] { CheatWindow::Show(kNow); }},
     {"Comics3Window", [] { Comics3Window::ShowAsync(kNow).Forget(); }},
     {"Comics4Window", [] { Comics4Window::ShowAsync(kNow).Forget(); }},
     {"ConfirmationWindow", [] { ConfirmationWindow::ShowAsync(2167, {}, kNow).Forget(); }},

@@ -8,12 +8,6 @@
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 
-// The template shows everything at once.
-static void HideUnused() {
-  using enum TutorialUnlockButtonType;
-  for (auto* button : LockedButtonController::Get().GetButtons(LeaderBoard)) button->Owner().SetActive(false);
-}
-
 static void OpenReached() {
   auto& buttons = LockedButtonController::Get();
   for (int i = 1; i <= int(TutorialUnlockButtonType::BattlePass); ++i) {
@@ -32,9 +26,7 @@ static void LockByConditions() {
 
 // An event's city has buttons of its own.
 void ReachedButtons::OnCreate() {
-  HideUnused();
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [] {
-    HideUnused();
     OpenReached();
     LockByConditions();
   });

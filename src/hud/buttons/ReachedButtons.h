@@ -1,4 +1,4 @@
-// Opens the HUD's buttons as the player reaches their restaurants. Those without a feature stay hidden.
+// Opens the HUD's buttons as the player reaches their restaurants.
 #pragma once
 #include "engine/objects/Component.h"
 

@@ -1,16 +1,22 @@
-#include "engine/base/Log.h"
 #include "modules/ModuleInstaller.h"
 #include "modules/leaderboards/ILeaderboardsModuleTools.h"
+#include "modules/leaderboards/OrvelLeaderboardService.h"
 
-// Stands in until there are leaderboards.
-struct LeaderboardsModuleTools : ILeaderboardsModuleTools {
-  Task<> Initialize() override {
-    Log::Info("[LeaderboardsModuleTools] There are no leaderboards yet");
-    return CompletedTask();
-  }
+class LeaderboardsModuleTools : public ILeaderboardsModuleTools {
+ public:
+  explicit LeaderboardsModuleTools(IOrvelLeaderboardService& orvelLeaderboardService)
+      : orvelLeaderboardService(orvelLeaderboardService) {}
+
+  Task<> Initialize() override { return orvelLeaderboardService.Initialize(); }
+
+ private:
+  IOrvelLeaderboardService& orvelLeaderboardService;
 };
 
 struct LeaderboardsModuleInstaller : ModuleInstaller {
+  void InstallInternalBindings(Container& container) override {
+    container.BindOnlyInterfaces<OrvelLeaderboardService, IOrvelLeaderboardService>();
+  }
   void InstallExternalBindings(Container& container) override {
     container.BindOnlyInterfaces<LeaderboardsModuleTools, ILeaderboardsModuleTools>();
   }

@@ -59,6 +59,7 @@ void EventQuestWidget::OnFrame() {
 
 void EventQuestWidget::TellReached() {
   news = QuestNotif::Show(*reached.front());
+  if (news) news->clicked.Subscribe(this, [this] { OnOpenQuestsWindow(); });
   reached.pop_front();
   SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
   ShopOfferController::Get().Reinit();

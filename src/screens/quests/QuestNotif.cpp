@@ -4,7 +4,6 @@
 #include "engine/ui/Templates.h"
 #include "game/quests/ActionController.h"
 #include "hud/HUDView.h"
-#include "screens/quests/QuestWindow.h"
 
 COMPONENT(QuestNotif)
 
@@ -27,5 +26,3 @@ void QuestNotif::Init(const ActionQuestData& quest) {
   premElement->Init(quest.shopKitElementPrem);
   Animator::Of(Owner()).SetTrigger("Open");
 }
-
-void QuestNotif::Click() { QuestWindow::ShowAsync(WindowPriority::FromClick).Forget(); }

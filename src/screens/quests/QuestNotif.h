@@ -1,5 +1,4 @@
-// Slides in below the balances when a goal of the event's story is reached, with what it brought. A tap shows
-// all goals.
+// Slides in below the balances when a goal of the event's story is reached, with what it brought.
 #pragma once
 #include "engine/ui/Text.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
@@ -9,7 +8,8 @@ struct ActionQuestData;
 class QuestNotif : public Component {
  public:
   static QuestNotif* Show(const ActionQuestData& quest);
-  void Click();
+  void Click() { clicked.Raise(); }
+  Event<> clicked;
 
   FIELDS(soloElement, premElement, defaultElement, notPremCardGO, premCardGO, lvl, text)
   OPERATIONS(Click)

@@ -16,3 +16,8 @@ Task<Outcome<>> LocalPrivacyConsent::ShowOptions() {
   record.Save();
   co_return {};
 }
+
+void LocalPrivacyConsent::Reset() {
+  record->allowsAdvertising.reset();
+  record.Save();
+}

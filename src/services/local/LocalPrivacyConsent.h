@@ -10,6 +10,7 @@ class LocalPrivacyConsent : public PrivacyConsent {
   bool AllowsAdvertising() const override { return record->allowsAdvertising.value_or(false); }
   bool AreOptionsRequired() const override { return record->allowsAdvertising.has_value(); }
   Task<Outcome<>> ShowOptions() override;
+  void Reset() override;
 
  private:
   struct Record {

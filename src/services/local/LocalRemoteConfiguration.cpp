@@ -5,6 +5,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Run.h"
 #include "engine/base/Time.h"
+#include "engine/device/DeviceInfo.h"
 #include "services/local/OutsideWorld.h"
 
 // Values that are documents can be written as such; the game gets them as texts.
@@ -28,6 +29,12 @@ Task<Outcome<>> LocalRemoteConfiguration::Fetch(double oldestInSeconds) {
   record->fetchTime = Time::DeviceUtc();
   record.Save();
   co_return {};
+}
+
+Task<Outcome<std::string>> LocalRemoteConfiguration::InstallationToken() {
+  if (auto reached = co_await OutsideWorld::Get().Reach(); !reached)
+    co_return std::unexpected(reached.error());
+  co_return DeviceInfo::Get().Id();
 }
 
 Task<> LocalRemoteConfiguration::Activate() {

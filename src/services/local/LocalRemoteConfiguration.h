@@ -9,6 +9,7 @@ class LocalRemoteConfiguration : public RemoteConfiguration {
   Task<> Activate() override;
   double LastFetchTime() const override { return record->fetchTime; }
   const std::map<std::string, std::string>& Values() const override { return record->active; }
+  Task<Outcome<std::string>> InstallationToken() override;
 
  private:
   struct Record {

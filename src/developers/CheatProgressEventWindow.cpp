@@ -1,0 +1,68 @@
+#include "developers/CheatProgressEventWindow.h"
+
+#include <charconv>
+
+#include "engine/base/Numbers.h"
+#include "events/TokenToHardExchangeWindow.h"
+#include "game/base/ServerTime.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventInvestorUserStorage.h"
+#include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/events/progress/ProgressEventStageController.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/player/PlayerUserStorage.h"
+
+COMPONENT(CheatProgressEventWindow)
+
+using namespace MainProgressEventManagerController;
+
+static std::optional<int> WholeNumber(const TextField& field) {
+  auto& text = field.GetText();
+  int number = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+static ProgressEventInvestorUserData& Investor() {
+  return ProgressEventInvestorUserStorage::Get().GetById(1);
+}
+
+void CheatProgressEventWindow::SetTokens() {
+  if (auto count = WholeNumber(*tokens)) PlayerUserStorage::Get().UpdateEventTokens(*count);
+}
+void CheatProgressEventWindow::SetStage() {
+  auto number = WholeNumber(*stage);
+  if (!number) return;
+  auto& record = ProgressEventUserStorage::Get().GetData();
+  record.SetStageProgress(0);
+  record.SetStage(*number);
+}
+void CheatProgressEventWindow::AddProgress() {
+  if (auto amount = ParseNumber(progress->GetText())) ProgressEventStageController::AddProgress(*amount);
+}
+void CheatProgressEventWindow::SetInvestorLevel() {
+  if (auto level = WholeNumber(*investorLevel)) Investor().SetLevel(*level);
+}
+void CheatProgressEventWindow::SkipInvestorCoolDown() {
+  Investor().SetRewardAvailableTime(Utility::GetUnixTime());
+}
+
+void CheatProgressEventWindow::SetManagerLevel() {
+  auto id = WholeNumber(*managerId), level = WholeNumber(*managerLevel);
+  if (id && level) MainProgressEventManagerController::SetManagerLevel(*id, *level);
+}
+void CheatProgressEventWindow::AddManagerCards() {
+  auto id = WholeNumber(*cardManagerId), count = WholeNumber(*cardCount);
+  if (id && count) AddCards(*id, *count, "Cheat");
+}
+void CheatProgressEventWindow::AutomateManager() {
+  auto id = WholeNumber(*automate);
+  if (id && GetManagerLevel(*id) > 0)
+    ProgressEventManagerUserStorage::Get().GetById(*id)->SetIsAutomated(true);
+}
+
+void CheatProgressEventWindow::ShowExchange() {
+  TokenToHardExchangeWindow::ShowAsync(
+      PlayerUserStorage::Get().GetEventTokens(), 0, [] {}, WindowPriority::FromClick)
+      .Forget();
+}

@@ -1,0 +1,105 @@
+#include "developers/RestaurantCheats.h"
+
+#include "developers/CheatWindow.h"
+#include "game/benches/BenchUserStorage.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/quests/QuestController.h"
+#include "game/restaurants/LevelHelper.h"
+#include "level/AutoPlayController.h"
+#include "level/LevelController.h"
+#include "level/LevelNews.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "level/benches/UpgradeManager.h"
+#include "level/visitors/InvestorSpawner.h"
+#include "level/visitors/StaffSpawner.h"
+#include "shop/boosts/BannerController.h"
+
+COMPONENT(RestaurantCheats)
+
+namespace {
+
+// Every dish brings tips as long as they are on, with the window open or not.
+struct InstaTips : Subscriber {
+  static InstaTips& Get() { return Run::Get<InstaTips>(); }
+  InstaTips() {
+    LevelNews::Get().dishSold.Subscribe(this, [this](const Order&) {
+      if (areOn) Manager::Get()->MakeTipsForce();
+    });
+  }
+  bool areOn = false;
+};
+
+bool& ItemsHaveExperience() { return FeaturesDisablingStorage::Get().GetObjectByID(0)->itemsXpSystemEnabled; }
+
+// As a save would bring it, without crates to open.
+void UpgradeToMaxLevelForce(Bench& bench) {
+  int most = LevelHelper::Get().GetMaxBenchLevel();
+  if (bench.Lvl() >= most) return;
+  if (bench.HaveBoxes()) bench.OnBoxClick();
+  if (!bench.isOpened()) {
+    bench.Install(true);
+    QuestController::Get().RegisterEvent(QuestType::InstallBench, bench.MyIndex());
+  }
+  while (bench.Lvl() < most) bench.Upgrade(true);
+  auto& records = BenchUserStorage::Get();
+  records.UpdateItem(*records.GetDataOrCreateNew(bench.Id(), true));
+  LevelNews::Get().benchUpgraded.Raise(bench);
+}
+
+}  // namespace
+
+void RestaurantCheats::ShowStates() {
+  bool isPlaying = AutoPlayController::Get().IsAutoPlayActive();
+  autoPlayText->SetText(isPlaying ? "Выключить автоигру" : "Включить автоигру");
+  instaTipsText->SetText(InstaTips::Get().areOn ? "Выключить бесконечные чаевые"
+                                                : "Включить бесконечные чаевые");
+  upgradeSystemText->SetText(ItemsHaveExperience() ? "items new upgrade system" : "items old upgrade system");
+}
+
+void RestaurantCheats::AutoPlayClick() {
+  auto& player = AutoPlayController::Get();
+  player.IsAutoPlayActive() ? player.StopAutoPlay() : player.StartAutoPlay();
+  ShowStates();
+}
+void RestaurantCheats::SwitchInstaTips() {
+  InstaTips::Get().areOn ^= true;
+  ShowStates();
+}
+void RestaurantCheats::SwitchItemsUpgradeSystem() {
+  ItemsHaveExperience() ^= true;
+  ShowStates();
+}
+
+void RestaurantCheats::UpgradeAllUpgrades() {
+  auto& upgrades = UpgradeManager::Get();
+  while (!upgrades.GetNotOpenedUpgrades().empty())
+    upgrades.Upgrade(*upgrades.GetNotOpenedUpgrades().back(), true);
+  for (auto quest : {QuestType::UpgradeAnyUpgrades, QuestType::HireWorkers})
+    QuestController::Get().RegisterEvent(quest);
+}
+
+// The last one completes the restaurant, and what comes then must not lie under this window.
+void RestaurantCheats::UpgradeAllBenchesMaxWindow() {
+  CheatWindow::Get()->Hide();
+  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) UpgradeAllUpgrades();
+  for (auto& bench : Manager::Get()->benches) UpgradeToMaxLevelForce(*bench);
+}
+
+void RestaurantCheats::SkipLvlCheat() {
+  CheatWindow::Get()->Hide();
+  LevelController::Get().GoNextLevel(false);
+}
+
+void RestaurantCheats::CallInvestor() {
+  auto* spawner = InvestorSpawner::Get();
+  if (spawner && !spawner->HasInvestor()) spawner->SpawnInvestorImmediately();
+}
+void RestaurantCheats::CallStaff() {
+  auto* spawner = StaffSpawner::Get();
+  if (spawner && !spawner->Offer() && !spawner->Work()) spawner->SpawnStaffImmediately();
+}
+void RestaurantCheats::CallBanner() {
+  if (auto* banners = BannerController::Get()) banners->ShowBannerImmediately();
+}

@@ -1,0 +1,116 @@
+#include <doctest/doctest.h>
+
+#include "developers/CheatWindow.h"
+#include "engine/input/Touchable.h"
+#include "engine/tasks/Application.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "stories/Player.h"
+#include "ui/loader/LoaderWindow.h"
+
+namespace {
+
+double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
+
+void OpenCheats(Player& player) {
+  if (CheatWindow::Get()) return;
+  REQUIRE(player.Tap("cheatButton"));
+  player.Wait(1);
+}
+
+// The button with that label, wherever the long list has it.
+void Press(Player& player, std::string_view label) {
+  OpenCheats(player);
+  auto& window = static_cast<Element&>(CheatWindow::Get()->Owner());
+  for (auto* element : FindElements(window, "label")) {
+    bool isMeant = element->IsActiveInTree() && element->Find<Text>()->GetText() == label;
+    if (!isMeant) continue;
+    Touchable::Of(*element->ParentElement()).clicked.Raise(Touch());
+    player.Wait(0.5);
+    return;
+  }
+  FAIL("There is no button ", label);
+}
+
+int Chests(int id) { return PlayerUserStorage::Get().GetChestsInStockCount(id); }
+
+}  // namespace
+
+TEST_CASE("developers give themselves money, chests and clothes, and see what happens") {
+  Player player;
+  double gems = Gems();
+  Press(player, "Gems 100");
+  CHECK(Gems() == gems + 100);
+  Press(player, "No gems");
+  CHECK(Gems() == 0);
+  Press(player, "No tickets");
+  CHECK(PlayerHelper::Get().GetMyMoney(CurrencyType::AdTicket)->count == 0);
+
+  Press(player, "Chests");
+  player.Look("cheats-chests");
+  int before = Chests(1);
+  REQUIRE(player.Tap("slot"));
+  CHECK(Chests(1) == before + 1);
+  REQUIRE(player.Tap("chestWindow.closeButton"));
+
+  Press(player, "Clothes");
+  player.Look("cheats-clothes");
+  REQUIRE(player.Tap("clothes.closeButton"));
+  Press(player, "Give money");
+  player.Look("cheats-money");
+  REQUIRE(player.Tap("giveMoney.closeButton"));
+  Press(player, "Time");
+  player.Look("cheats-time");
+  REQUIRE(player.Tap("time.closeButton"));
+  Press(player, "Stations");
+  player.Look("cheats-stations");
+  REQUIRE(player.Tap("cheatProgressEventWindow.closeButton"));
+
+  Press(player, "Show FPS");
+  Press(player, "Show earned soft");
+  player.Look("cheats-window");
+  CheatWindow::Get()->Hide();
+  player.Wait(1);
+  LevelHelper::Get().AddMoney(1500);
+  CHECK(player.Reads("softText") == "Soft earned: 1.5a");
+  CHECK(player.Sees("fpsText"));
+  player.Look("cheats-counters");
+  Press(player, "Hide FPS");
+  CHECK_FALSE(player.Sees("fpsText"));
+}
+
+TEST_CASE("a restaurant is complete at a tap, and stays so") {
+  Player player;
+  Press(player, "All upgrades");
+  Press(player, "All dishes");
+  CHECK(LevelController::IsLevelComplete());
+  player.Wait(2);
+  player.Look("cheats-complete");
+  player.KillAndRestart();
+  CHECK(LevelController::IsLevelComplete());
+
+  Press(player, "Choose level");
+  player.Look("cheats-levels");
+  REQUIRE(player.Tap("_buttonTemplate", 2));
+  REQUIRE(WaitFor([] { return RunningLevel::Get().Id() == 3 && !LoaderWindow::Get(); }, 1 / 30.));
+}
+
+TEST_CASE("whoever is wiped begins as a new player, whatever the backend has kept") {
+  Player player;
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 777, "gift");
+  player.Wait(90);  // the backend has it
+  Press(player, "Wipe this player");
+  REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+  player.Kill();
+  player.Start();
+  REQUIRE(player.WaitToSee("accept"));  // the terms, as at a first start
+  player.WaitForStart();
+  CHECK(Gems() < 777);
+}
