@@ -15,6 +15,7 @@ void RateMeWindow::LightStars(int count) {
   chosen = count;
   for (int i = 0; i < int(stars.size()); ++i) stars[size_t(i)]->Init(i < count, 1);
   _rateButton->SetInteractable(count > 0);
+  _rateButtonImage->SetSprite(count > 0 ? "ui-button-primary" : "ui-button-grey");
 }
 
 void RateMeWindow::OnStarClick(int index) { LightStars(index + 1); }

@@ -10,7 +10,7 @@ class RateMeWindow : public GameWindow<RateMeWindow> {
   WindowType windowType() const override { return WindowType::WindowMode; }
   bool canCloseWindowByEsc() const override { return false; }
 
-  FIELDS(stars, _rateButton)
+  FIELDS(stars, _rateButton, _rateButtonImage)
   OPERATIONS(OnStarClick, OnSendClick)
 
  private:
@@ -21,6 +21,7 @@ class RateMeWindow : public GameWindow<RateMeWindow> {
 
   std::vector<Ref<Star>> stars;
   Ref<Button> _rateButton;
+  Ref<Picture> _rateButtonImage;
   int chosen = 0;  // stars
 };
 
