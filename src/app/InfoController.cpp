@@ -2,6 +2,7 @@
 
 #include "app/InformationWindows.h"
 #include "game/clothes/EquipmentUserStorage.h"
+#include "game/events/progress/ProgressEventWindows.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/SOStorages.h"
 #include "game/rewards/ShopKitStorage.h"
@@ -127,7 +128,7 @@ void InfoController::Show(const ShopKitElement& kitElement) {
     case KitElementType::BoostWindowAccumulatedSkipTime:
       return ShowSkipTime(icon, kSkippedSeconds);
     case KitElementType::ProgressEventCard:
-      return Windows().ShowManager(kitElement.rewardId);
+      return ProgressEventWindows::Get().ShowManager(kitElement.rewardId, true);
     default:
       return;
   }

@@ -10,7 +10,6 @@ struct InformationWindows : Upward<InformationWindows> {
   virtual void ShowInfo(const InfoWindowArguments& arguments) {
     InfoWindow::ShowAsync(arguments, WindowPriority::FromClick).Forget();
   }
-  virtual void ShowManager(int /*managerId*/) {}
 };
 struct SkinInformation : Upward<SkinInformation> {
   virtual void ShowSkin(int /*skinId*/) {}

@@ -5,6 +5,7 @@
 #include "engine/tasks/Loop.h"
 #include "game/GiveRows.h"
 #include "game/clothes/EquipmentUserStorage.h"
+#include "game/events/progress/ProgressEventWindows.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/SOStorages.h"
 #include "game/rewards/ShopKitStorage.h"
@@ -12,7 +13,11 @@
 
 namespace {
 
-struct Windows : InformationWindows, SkinInformation, ClothesInformation, ChestInformation {
+struct Windows : InformationWindows,
+                 SkinInformation,
+                 ClothesInformation,
+                 ChestInformation,
+                 ProgressEventWindows {
   Windows() {
     for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
   }
@@ -28,7 +33,9 @@ struct Windows : InformationWindows, SkinInformation, ClothesInformation, ChestI
     shown = fmt::format("equipment {} level {} grade {}", element.id, element.lvl, element.grade);
   }
   void ShowSkin(int skinId) override { shown = fmt::format("skin {}", skinId); }
-  void ShowManager(int managerId) override { shown = fmt::format("manager {}", managerId); }
+  void ShowManager(int id, bool isInfo) override {
+    shown = fmt::format("manager {}{}", id, isInfo ? "" : " to upgrade");
+  }
 
   template <class T>
   std::string After(const T& thing) {

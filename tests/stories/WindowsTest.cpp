@@ -29,6 +29,15 @@
 #include "events/TokenToHardExchangeWindow.h"
 #include "events/calendar/EventInfoWindow.h"
 #include "events/calendar/EventSplashWindow.h"
+#include "events/progress/windows/ProgressEventAdditionalPurchaseWindow.h"
+#include "events/progress/windows/ProgressEventEntranceWindow.h"
+#include "events/progress/windows/ProgressEventInvestorLevelWindow.h"
+#include "events/progress/windows/ProgressEventInvestorWindow.h"
+#include "events/progress/windows/ProgressEventLeaderBoardRewardWindow.h"
+#include "events/progress/windows/ProgressEventManagerCollectionWindow.h"
+#include "events/progress/windows/ProgressEventManagerWindow.h"
+#include "events/progress/windows/ProgressEventRewardWindow.h"
+#include "events/progress/windows/ProgressEventStageWindow.h"
 #include "events/seasonal/SecondaryEventGiftsWindow.h"
 #include "events/seasonal/SecondaryEventInfoWindow.h"
 #include "events/seasonal/SecondaryEventWindow.h"
@@ -36,6 +45,7 @@
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/events/EventScheduleStorage.h"
+#include "game/events/progress/ProgressEventInvestorController.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "hud/HardPopupWindow.h"
@@ -177,6 +187,26 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"NextLevelWindow", [] { NextLevelWindow::ShowAsync(kNow).Forget(); }},
     {"NoInternetWindow", [] { NoInternetWindow::ShowAsync(kNow).Forget(); }},
     {"OkInfoWindow", [] { OkInfoWindow::ShowAsync(2166, kNow).Forget(); }},
+    {"ProgressEventAdditionalPurchaseWindow",
+     [] { ProgressEventAdditionalPurchaseWindow::ShowAsync(1, {.tokens = 10, .cards = 3}, kNow).Forget(); }},
+    {"ProgressEventEntranceWindow", [] { ProgressEventEntranceWindow::ShowAsync(kNow).Forget(); }},
+    {"ProgressEventInvestorLevelWindow", [] { ProgressEventInvestorLevelWindow::ShowAsync(kNow).Forget(); }},
+    {"ProgressEventInvestorWindow",
+     [] {
+       ProgressEventInvestorController::Arrive();
+       ProgressEventInvestorWindow::ShowAsync(kNow).Forget();
+     }},
+    {"ProgressEventLeaderBoardRewardWindow",
+     [] { ProgressEventLeaderBoardRewardWindow::ShowAsync(kNow).Forget(); }},
+    {"ProgressEventManagerCollectionWindow",
+     [] { ProgressEventManagerCollectionWindow::ShowAsync(kNow).Forget(); }},
+    {"ProgressEventManagerWindow", [] { ProgressEventManagerWindow::ShowAsync(6, true, kNow).Forget(); }},
+    {"ProgressEventRewardWindow",
+     [] {
+       auto prizes = ProgressEventStorage::Get().GetRewardsByIdAndStage(1, 10);
+       ProgressEventRewardWindow::ShowAsync(prizes, kNow).Forget();
+     }},
+    {"ProgressEventStageWindow", [] { ProgressEventStageWindow::ShowAsync(kNow).Forget(); }},
     {"QuestWindow", [] { QuestWindow::ShowAsync(kNow).Forget(); }},
     {"SecondaryEventGiftsWindow",
      [] {

@@ -6,10 +6,10 @@
 #include "game/clothes/EquipmentHelper.h"
 #include "game/clothes/EquipmentStorage.h"
 #include "game/events/EventScheduleController.h"
+#include "game/events/progress/ManagerLook.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/RunningLevel.h"
-#include "game/rewards/SOStorages.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/texts/Localization.h"
 
@@ -63,17 +63,6 @@ std::string IconOf(const ChestReward& reward) {
   auto* chest = ChestStorage::Get().GetObjectByID(reward.id, true);
   return chest ? chest->icon : "";
 }
-
-struct Manager {
-  const ProgressEventManagerConfig& row;
-  const ProgressEventManagerViewVo& view;
-  const ProgressEventManagerRareVo& rarity;
-
-  explicit Manager(int id)
-      : row(ProgressEventManagerStorage::Get().GetById(id)),
-        view(*SOStorages::Get()->progressEventManagerViewStorage.GetById(id)),
-        rarity(*SOStorages::Get()->progressEventManagerViewStorage.GetColorByRare(row.rareType)) {}
-};
 
 }  // namespace
 
@@ -192,7 +181,7 @@ void ProgressEventStageBoosterRewardView::Init(const BoosterReward& reward, ARew
 }
 
 void OfferWindowManagerCardRewardView::Init(const ManagerCardReward& reward, ARewardView& tile) {
-  Manager manager(reward.managerId);
+  ManagerLook manager(reward.managerId);
   icon->SetSprite(manager.view.icon);
   specializationImage->SetSprite(manager.view.specializationIcon);
   specializationText->SetText(Utility::Translate(manager.row.specializationLocalizationId));
@@ -203,7 +192,7 @@ void OfferWindowManagerCardRewardView::Init(const ManagerCardReward& reward, ARe
 void ChestWindowManagerCardRewardView::Init(const ManagerCardReward& reward, ARewardView& tile) {
   OfferWindowManagerCardRewardView::Init(reward, tile);
   tile.InitCountColor({1, 1, 1, 1});
-  Manager manager(reward.managerId);
+  ManagerLook manager(reward.managerId);
   auto& record = *ProgressEventManagerUserStorage::Get().GetById(reward.managerId);
   levelText->SetText(Utility::Translate(kLevelText, {std::to_string(record.Level())}));
   levelText->colour = manager.rarity.levelTextColor;
@@ -215,14 +204,14 @@ void ChestWindowManagerCardRewardView::Init(const ManagerCardReward& reward, ARe
     return;
   }
   auto& next = manager.row.GetLevel(record.Level());
-  bool isReady =
-      record.CardCount() >= next.cardCost && PlayerHelper::Get().CanBuy(CurrencyType::EventToken, next.tokenCost);
+  bool isReady = record.CardCount() >= next.cardCost &&
+                 PlayerHelper::Get().CanBuy(CurrencyType::EventToken, next.tokenCost);
   upgradeReadyPin->SetActive(isReady);
   progressText->SetText(fmt::format("{}/{}", record.CardCount(), next.cardCost));
   fillImage->fill = std::min(1.f, float(record.CardCount()) / float(next.cardCost));
 }
 void ShopWindowBannerSlotManagerCardRewardView::Init(const ManagerCardReward& reward, ARewardView& tile) {
-  Manager manager(reward.managerId);
+  ManagerLook manager(reward.managerId);
   icon->SetSprite(manager.view.smallIcon);
   tile.InitBackground(manager.rarity.outlineColor, manager.rarity.backgroundColor);
   tile.InitCount(Times(reward.count));

@@ -1,10 +1,11 @@
 #include "events/calendar/EventInfoController.h"
 
 #include "app/Ticker.h"
-#include "engine/base/Log.h"
 #include "events/TokenToHardExchangeWindow.h"
 #include "events/calendar/EventInfoWindow.h"
 #include "events/calendar/EventSplashWindow.h"
+#include "events/progress/windows/ProgressEventEntranceWindow.h"
+#include "events/progress/windows/ProgressEventRewardWindow.h"
 #include "game/base/StartsWith.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/PreviousEvent.h"
@@ -21,7 +22,12 @@ EventInfoController::EventInfoController() {
   LevelController::Get().OnEventEntered.Subscribe(this, TryOpenSplashWindow);
 }
 
-void EventInfoController::OpenInfoWindow() { EventInfoWindow::ShowAsync(FromClick).Forget(); }
+void EventInfoController::OpenInfoWindow() {
+  auto& events = EventScheduleController::Get();
+  bool isInvited = events.IsEventActive() && events.CurrentEventType() == EEventType::Progress;
+  isInvited ? ProgressEventEntranceWindow::ShowAsync(FromClick).Forget()
+            : EventInfoWindow::ShowAsync(FromClick).Forget();
+}
 
 void EventInfoController::TryOpenSplashWindow() {
   if (EventScheduleController::Get().CurrentEvent()->EventType() != EEventType::Progress)
@@ -39,7 +45,7 @@ void EventInfoController::FollowCalendar() {
 }
 
 static void ShowStagePrizes(const Rewards& rewards) {
-  if (rewards.Count() > 0) Log::Info("No window shows the {} prizes of the event's stages yet", rewards.Count());
+  if (rewards.Count() > 0) ProgressEventRewardWindow::ShowAsync(rewards, First).Forget();
 }
 
 void EventInfoController::ShowResults(const EventResults& results) {

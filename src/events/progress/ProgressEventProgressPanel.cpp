@@ -6,11 +6,11 @@
 #include "engine/tasks/Loop.h"
 #include "events/progress/level/ProgressEventChestStageView.h"
 #include "events/progress/level/ProgressEventManager.h"
+#include "events/progress/windows/ProgressEventStageWindow.h"
 #include "game/base/ServerTime.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
-#include "game/events/progress/ProgressEventWindows.h"
 #include "game/texts/Localization.h"
 #include "level/ClickManager.h"
 
@@ -18,7 +18,7 @@ COMPONENT(ProgressEventProgressPanel)
 
 void ProgressEventProgressPanel::OnCreate() {
   Touchable::Of(*stageButton).clicked.Subscribe(this, [](const Touch&) {
-    ProgressEventWindows::Get().ShowStages();
+    ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
   });
   Touchable::Of(*progressBarButton).clicked.Subscribe(this, [](const Touch&) {
     if (auto* level = ProgressEventManager::Get())

@@ -57,7 +57,7 @@ Routine<> UpgradeBubbleWidgetsController::ShowManagers(const Widgets& widgets, i
       if (i >= shown.size()) continue;
       auto [id, coefficient] = shown[i];
       widgets[i]->InitWithManager(id, coefficient, [id] {
-        if (Managers::GetManagerLevel(id) > 0) return ProgressEventWindows::Get().ShowManager(id);
+        if (Managers::GetManagerLevel(id) > 0) return ProgressEventWindows::Get().ShowManager(id, false);
         CurrencyOffers::Get().ShowChests();
       });
     }

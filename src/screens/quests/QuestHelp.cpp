@@ -1,6 +1,11 @@
 #include "screens/quests/QuestHelp.h"
 
 #include "engine/base/Lists.h"
+#include "events/progress/level/ProgressEventChestStageView.h"
+#include "events/progress/level/ProgressEventManager.h"
+#include "events/progress/windows/ManagersButton.h"
+#include "events/progress/windows/ProgressEventManagerWindow.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/HUDView.h"
 #include "hud/bubbles/BubbleLayerController.h"
@@ -52,6 +57,16 @@ static void LeadToStaff() {
   ShowUpgrades();
 }
 
+static void ShowTreasure() {
+  if (auto* level = ProgressEventManager::Get())
+    ClickManager::Get()->TryMoveCameraToObject(level->stages->ScrollFinalPoint());
+}
+
+static void LeadToManager(int id) {
+  if (id > 0 && MainProgressEventManagerController::GetManagerLevel(id) > 0)
+    ProgressEventManagerWindow::ShowAsync(id, false, WindowPriority::FromClick).Forget();
+}
+
 static bool IsShown(const Ref<Element>& button) { return button && button->IsActiveInTree(); }
 
 void QuestHelp::LeadTo(const Quest& quest) {
@@ -74,6 +89,13 @@ void QuestHelp::LeadTo(const Quest& quest) {
       return;
     case GetEventTokens:
       return ShopWindow::Show(ShopWindow::EventTokenId());
+    case UpgradeManager:
+      if (auto* button = ManagersButton::Get()) button->OnClick();
+      return;
+    case MakeOffer:
+      return ShowTreasure();
+    case AutomateManager:
+      return LeadToManager(quest.Data().index + 1);
     default:
       return;
   }

@@ -2,8 +2,8 @@
 
 #include "events/progress/level/BenchProgressEvent.h"
 #include "events/progress/level/ProgressEventManagerView.h"
+#include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
-#include "game/events/progress/ProgressEventWindows.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/bubbles/BubbleLayerController.h"
 
@@ -38,4 +38,6 @@ bool ProgressEventManagerBubble::CanPay() const {
   return LevelHelper::Get().CanPay(ProgressEventManagerStorage::Get().GetById(id).automationCost);
 }
 
-void ProgressEventManagerBubble::OnClick() { ProgressEventWindows::Get().ShowManager(manager->Id()); }
+void ProgressEventManagerBubble::OnClick() {
+  ProgressEventManagerWindow::ShowAsync(manager->Id(), false, WindowPriority::FromClick).Forget();
+}

@@ -7,10 +7,10 @@
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 #include "events/progress/bubbles/ProgressEventChestBubble.h"
+#include "events/progress/windows/ProgressEventStageWindow.h"
 #include "game/base/RandomHelper.h"
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
-#include "game/events/progress/ProgressEventWindows.h"
 #include "game/rewards/SOStorages.h"
 #include "level/ClickManager.h"
 #include "level/LevelController.h"
@@ -38,7 +38,7 @@ void ProgressEventChestStageView::Place(LevelScene& shown) {
   if (Track().StageProgress() > 0 || ProgressEventStageController::IsComplete()) OpenChest();
   Track().OnStageProgressAdded.Subscribe(this, [this](double, double) { OpenChest(); });
   Touchable::Of(wheel->Owner()).clicked.Subscribe(this, [](const Touch&) {
-    ProgressEventWindows::Get().ShowStages();
+    ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
   });
   ProgressEventChestBubble::Show(*this);
   StartRoutine(ShowStages());
@@ -87,7 +87,8 @@ Routine<> ProgressEventChestStageView::ShowStages() {
       co_await ClickManager::Get()->ShowPlace(ScrollFinalPoint());
       while (Track().Stage() > shownStage) co_await AnimateStage(shownStage + 1);
     }
-    if (ProgressEventStageController::IsComplete()) ProgressEventWindows::Get().ShowStages();
+    if (ProgressEventStageController::IsComplete())
+      ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
   }
 }
 

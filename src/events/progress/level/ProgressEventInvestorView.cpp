@@ -3,8 +3,8 @@
 #include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "events/progress/bubbles/ProgressEventInvestorBubble.h"
+#include "events/progress/windows/ProgressEventInvestorWindow.h"
 #include "game/events/progress/ProgressEventInvestorController.h"
-#include "game/events/progress/ProgressEventWindows.h"
 #include "level/PlayEffect.h"
 #include "level/benches/Bench.h"
 
@@ -38,5 +38,6 @@ Routine<> ProgressEventInvestorView::Come() {
 
 void ProgressEventInvestorView::OnInvestorClicked() {
   figure->GetAnimator().SetTrigger("Tap");
-  if (Investor::IsRewardAvailable()) ProgressEventWindows::Get().ShowInvestor();
+  if (Investor::IsRewardAvailable())
+    ProgressEventInvestorWindow::ShowAsync(WindowPriority::FromClick).Forget();
 }

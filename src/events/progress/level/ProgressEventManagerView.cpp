@@ -10,8 +10,8 @@
 #include "engine/tasks/Loop.h"
 #include "events/progress/bubbles/ProgressEventManagerBubble.h"
 #include "events/progress/level/BenchProgressEvent.h"
+#include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
-#include "game/events/progress/ProgressEventWindows.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/ClickManager.h"
 #include "level/PlayEffect.h"
@@ -55,7 +55,7 @@ void ProgressEventManagerView::Appear() {
   auto model = look ? look->Make(ModelLibrary::Get()) : ModelLibrary::Get().Make("manager.crowd");
   figure = &scene->PlaceFigure(std::move(model), spot);
   Touchable::Of(figure->Owner()).clicked.Subscribe(this, [this](const Touch&) {
-    ProgressEventWindows::Get().ShowManager(id);
+    ProgressEventManagerWindow::ShowAsync(id, false, WindowPriority::FromClick).Forget();
   });
 }
 

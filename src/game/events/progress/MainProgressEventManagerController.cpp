@@ -133,6 +133,14 @@ bool TryAutomate(int id) {
 
 bool IsLocalManagerAutomated(int id) { return Record(id).IsAutomated(); }
 
+Step AffordableStep(int id) {
+  auto& row = Row(id);
+  bool canTakeOver =
+      row.automatedLevel >= 1 && GetManagerLevel(id) >= row.automatedLevel && !IsLocalManagerAutomated(id);
+  if (canTakeOver) return LevelHelper::Get().CanPay(row.automationCost) ? Step::Automate : Step::None;
+  return CanUpgradeManager(id) ? Step::Upgrade : Step::None;
+}
+
 double GetLocalIncomeCoef(int id) { return ValueOf(id, Characteristic::IncomeCoef); }
 double GetGlobalIncomeCoef() { return ProductOf(Type::Income, Characteristic::GlobalIncome); }
 double GetLocalIncomeCoefWithGlobal(int id) { return GetLocalIncomeCoef(id) * GetGlobalIncomeCoef(); }

@@ -35,6 +35,10 @@ bool IsAutomationOffered(int id);
 bool TryAutomate(int id);
 bool IsLocalManagerAutomated(int id);
 
+// What the player could pay for him now; a station to take over comes first.
+enum class Step { None, Upgrade, Automate };
+Step AffordableStep(int id);
+
 // What managers multiply; 1 without them.
 double GetLocalIncomeCoef(int id);
 double GetGlobalIncomeCoef();

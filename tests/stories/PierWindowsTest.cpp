@@ -1,0 +1,173 @@
+// What the treasure pier offers beside its stations: managers, stages with prizes, and the investor.
+#include <doctest/doctest.h>
+
+#include "engine/base/Time.h"
+#include "events/progress/level/ProgressEventInvestorView.h"
+#include "events/progress/level/ProgressEventManager.h"
+#include "events/progress/windows/ProgressEventManagerWindow.h"
+#include "game/base/TableTexts.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventInvestorController.h"
+#include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/events/progress/ProgressEventStageController.h"
+#include "game/events/progress/ProgressEventStorage.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "stories/Player.h"
+#include "ui/WindowController.h"
+#include "ui/loader/LoaderWindow.h"
+
+namespace Managers = MainProgressEventManagerController;
+namespace Investor = ProgressEventInvestorController;
+
+namespace {
+
+// A player of the fifth restaurant on the pier's first day.
+struct PierVisitor : Player {
+  PierVisitor() : Player(Utility::UnixTimeFromText("2027-01-01 09:00:00")) {
+    auto& record = PlayerUserStorage::Get();
+    record.GetData().level = 5;
+    record.GetData().cityID = CityStorage::Get().GetCityByLevel(5);
+    record.GetData().cityPassed = {1};
+    record.UpdateItem(record.GetData());
+    KillAndRestart();
+    CloseWindows();
+  }
+
+  void CloseWindows() {
+    for (Wait(2); WindowController::Get().AnyWindowIsOpened(); Wait(1.5))
+      WindowController::Get().HideAllOpenedWindows();
+  }
+  void WaitForPier() {
+    REQUIRE(WaitFor([] { return ProgressEventManager::Get() && !LoaderWindow::Get(); }, 1 / 30.));
+    CloseWindows();
+  }
+  void Enter() {
+    REQUIRE(Tap("left.root"));
+    REQUIRE(WaitToSee("acceptButton"));
+    Wait(0.5);
+    REQUIRE(Tap("acceptButton"));
+    WaitForPier();
+  }
+  void TapAndWait(std::string_view button, std::string_view seen) {
+    CAPTURE(button);
+    REQUIRE(Tap(button));
+    Look("debug"); REQUIRE(WaitToSee(seen));
+    Wait(0.5);
+  }
+  static double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
+  static double Tokens() { return PlayerHelper::Get().EventTokensProperty().Get().count; }
+};
+
+}  // namespace
+
+TEST_CASE("the pier invites, and its first manager is hired, trained and takes over his station") {
+  PierVisitor player;
+  player.TapAndWait("left.root", "acceptButton");
+  CHECK(player.Reads("buttonText") == "Start");
+  player.Look("pier-entrance");
+  REQUIRE(player.Tap("acceptButton"));
+  player.WaitForPier();
+
+  REQUIRE(player.Tap("conditionButtons.button"));
+  player.Wait(1);
+  CHECK(player.Reads("_soonText") == "Hire your first manager to open this");
+  player.Look("pier-managers-closed");
+  Managers::AddCards(1, 1, "Chest");
+  player.Wait(4);
+
+  player.TapAndWait("conditionButtons.button", "cards");
+  player.Look("pier-managers");
+  player.TapAndWait("cards.button", "upgradeButton");
+  CHECK(player.Reads("cardText") == "<color=#F85F01>1</color>/2");
+  player.Look("pier-manager");
+
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "test");
+  double gems = player.Gems();
+  player.TapAndWait("upgradeButton", "purchaseButton");
+  player.Look("pier-missing");
+  player.KillAndRestart();
+  player.Enter();
+  CHECK(player.Gems() == gems);
+  player.TapAndWait("conditionButtons.button", "cards");
+  player.TapAndWait("cards.button", "upgradeButton");
+  player.TapAndWait("upgradeButton", "purchaseButton");
+  REQUIRE(player.Tap("purchaseButton"));
+  player.KillAndRestart();
+  player.Enter();
+  CHECK(player.Gems() == gems - 2);
+  player.TapAndWait("conditionButtons.button", "cards");
+  player.TapAndWait("cards.button", "upgradeButton");
+  CHECK(player.Reads("cardText") == "2/2");
+  REQUIRE(player.Tap("upgradeButton"));
+  REQUIRE(player.WaitToSee("autoButton"));
+  CHECK(Managers::GetManagerLevel(1) == 2);
+  CHECK(player.Tokens() == 0);
+  player.Look("pier-automation");
+  REQUIRE(player.Tap("autoButton"));
+  CHECK_FALSE(Managers::IsLocalManagerAutomated(1));
+  LevelHelper::Get().AddMoney(300);
+  REQUIRE(player.Tap("autoButton"));
+  CHECK(Managers::IsLocalManagerAutomated(1));
+  REQUIRE(player.WaitToSee("upgradeButton"));
+  player.Look("pier-automated");
+}
+
+TEST_CASE("a finished stage is finished before the player's eyes, again if he closed the window too early") {
+  PierVisitor player;
+  player.Enter();
+  auto& stages = ProgressEventStorage::Get().GetPlayed().stages;
+  ProgressEventStageController::AddProgress(stages[0].maxProgress);
+  ProgressEventStageController::AddProgress(stages[1].maxProgress / 2);
+  player.Wait(12);  // the chest turns
+  auto shown = [] { return ProgressEventUserStorage::Get().GetData().LastAnimatedStage(); };
+  player.TapAndWait("stageButton", "stageText");
+  CHECK(player.Reads("stageText") == "Stage 2 of 10");
+  player.Look("pier-stage-completes");
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(2);
+  CHECK(shown() == 0);
+  player.TapAndWait("stageButton", "stageText");
+  player.Wait(2);
+  CHECK(shown() == 1);
+  player.Look("pier-stages");
+  ProgressEventStageController::AddProgress(stages[1].maxProgress);
+  player.Wait(2);
+  CHECK(shown() == 2);
+  CHECK(player.Reads("stageText") == "Stage 3 of 10");
+  player.Look("pier-stages-3");
+}
+
+TEST_CASE("the investor's tokens fly as many as he gave, also when that made him more generous") {
+  PierVisitor player;
+  player.Enter();
+  Investor::Arrive();
+  Investor::GetRecord().SetCurrentProgress(1);  // one more is needed
+  player.KillAndRestart(10);
+  player.Enter();
+  auto* view = ProgressEventManager::Get()->Owner().FindBelow<ProgressEventInvestorView>();
+  REQUIRE(view);
+  view->OnInvestorClicked();
+  REQUIRE(player.WaitToSee("byAdButton"));
+  player.Wait(0.5);
+  player.Look("pier-investor");
+  player.TapAndWait("infoButton", "levels");
+  player.Look("pier-investor-levels");
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(1);
+  REQUIRE(player.Tap("byAdButton"));
+  REQUIRE(WaitFor([] { return Investor::GetRecord().Level() == 2; }, 1 / 30.));
+  CHECK(player.Tokens() == 5);
+  auto flying = [] { return PlayerHelper::Get().EventTokensWithholdProperty().Get().count; };
+  REQUIRE(WaitFor([&] { return flying() > 0; }, 1 / 30.));
+  CHECK(flying() == 5);
+  player.Look("pier-investor-gave");
+  player.Wait(4);
+  CHECK(flying() == 0);
+  view->OnInvestorClicked();
+  player.Wait(1);
+  CHECK_FALSE(player.Sees("byAdButton"));
+}
