@@ -29,10 +29,9 @@ class HUDView : public Component, public Published<HUDView> {
   // Features that come later find their parts of the view here.
   Ref<Element> chestWidget, investorButton, staffButton, questView, boostWindowPanel, battlePassButton,
       moneyBoxButton;
-  std::vector<Ref<Element>> conditionButtons;
   FIELDS(myType, currencyWidgets, progress, boostRoom, levelProgressAwards, notifPlaceholder,
          questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton, questView,
-         boostWindowPanel, battlePassButton, moneyBoxButton, conditionButtons)
+         boostWindowPanel, battlePassButton, moneyBoxButton)
   OPERATIONS(OpenSettingsWindow)
 
  private:

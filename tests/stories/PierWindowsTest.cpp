@@ -19,6 +19,7 @@
 #include "stories/Player.h"
 #include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
+#include "ui/messages/StepsInfoWindow.h"
 
 namespace Managers = MainProgressEventManagerController;
 namespace Investor = ProgressEventInvestorController;
@@ -41,21 +42,24 @@ struct PierVisitor : Player {
     for (Wait(2); WindowController::Get().AnyWindowIsOpened(); Wait(1.5))
       WindowController::Get().HideAllOpenedWindows();
   }
-  void WaitForPier() {
-    REQUIRE(WaitFor([] { return ProgressEventManager::Get() && !LoaderWindow::Get(); }, 1 / 30.));
+  void Enter() {
+    REQUIRE(Tap("acceptButton"));
+    REQUIRE(WaitFor([] { return FourStepInfoWindow::Get(); }, 1 / 30.));
     CloseWindows();
   }
-  void Enter() {
-    REQUIRE(Tap("left.root"));
-    REQUIRE(WaitToSee("acceptButton"));
-    Wait(0.5);
+  void KillAndReturn() {
+    KillAndRestart(10);
+    CloseWindows();
+    TapAndWait("left.root", "acceptButton");
+    CHECK(Reads("buttonText") == "Continue");
     REQUIRE(Tap("acceptButton"));
-    WaitForPier();
+    REQUIRE(WaitFor([] { return ProgressEventManager::Get() && !LoaderWindow::Get(); }, 1 / 30.));
+    CloseWindows();
   }
   void TapAndWait(std::string_view button, std::string_view seen) {
     CAPTURE(button);
     REQUIRE(Tap(button));
-    Look("debug"); REQUIRE(WaitToSee(seen));
+    REQUIRE(WaitToSee(seen));
     Wait(0.5);
   }
   static double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
@@ -69,17 +73,16 @@ TEST_CASE("the pier invites, and its first manager is hired, trained and takes o
   player.TapAndWait("left.root", "acceptButton");
   CHECK(player.Reads("buttonText") == "Start");
   player.Look("pier-entrance");
-  REQUIRE(player.Tap("acceptButton"));
-  player.WaitForPier();
+  player.Enter();
 
-  REQUIRE(player.Tap("conditionButtons.button"));
+  REQUIRE(player.Tap("managers"));
   player.Wait(1);
   CHECK(player.Reads("_soonText") == "Hire your first manager to open this");
   player.Look("pier-managers-closed");
   Managers::AddCards(1, 1, "Chest");
   player.Wait(4);
 
-  player.TapAndWait("conditionButtons.button", "cards");
+  player.TapAndWait("managers", "cards");
   player.Look("pier-managers");
   player.TapAndWait("cards.button", "upgradeButton");
   CHECK(player.Reads("cardText") == "<color=#F85F01>1</color>/2");
@@ -89,17 +92,15 @@ TEST_CASE("the pier invites, and its first manager is hired, trained and takes o
   double gems = player.Gems();
   player.TapAndWait("upgradeButton", "purchaseButton");
   player.Look("pier-missing");
-  player.KillAndRestart();
-  player.Enter();
+  player.KillAndReturn();
   CHECK(player.Gems() == gems);
-  player.TapAndWait("conditionButtons.button", "cards");
+  player.TapAndWait("managers", "cards");
   player.TapAndWait("cards.button", "upgradeButton");
   player.TapAndWait("upgradeButton", "purchaseButton");
   REQUIRE(player.Tap("purchaseButton"));
-  player.KillAndRestart();
-  player.Enter();
+  player.KillAndReturn();
   CHECK(player.Gems() == gems - 2);
-  player.TapAndWait("conditionButtons.button", "cards");
+  player.TapAndWait("managers", "cards");
   player.TapAndWait("cards.button", "upgradeButton");
   CHECK(player.Reads("cardText") == "2/2");
   REQUIRE(player.Tap("upgradeButton"));
@@ -118,6 +119,7 @@ TEST_CASE("the pier invites, and its first manager is hired, trained and takes o
 
 TEST_CASE("a finished stage is finished before the player's eyes, again if he closed the window too early") {
   PierVisitor player;
+  player.TapAndWait("left.root", "acceptButton");
   player.Enter();
   auto& stages = ProgressEventStorage::Get().GetPlayed().stages;
   ProgressEventStageController::AddProgress(stages[0].maxProgress);
@@ -143,11 +145,11 @@ TEST_CASE("a finished stage is finished before the player's eyes, again if he cl
 
 TEST_CASE("the investor's tokens fly as many as he gave, also when that made him more generous") {
   PierVisitor player;
+  player.TapAndWait("left.root", "acceptButton");
   player.Enter();
   Investor::Arrive();
   Investor::GetRecord().SetCurrentProgress(1);  // one more is needed
-  player.KillAndRestart(10);
-  player.Enter();
+  player.KillAndReturn();
   auto* view = ProgressEventManager::Get()->Owner().FindBelow<ProgressEventInvestorView>();
   REQUIRE(view);
   view->OnInvestorClicked();
@@ -156,7 +158,7 @@ TEST_CASE("the investor's tokens fly as many as he gave, also when that made him
   player.Look("pier-investor");
   player.TapAndWait("infoButton", "levels");
   player.Look("pier-investor-levels");
-  REQUIRE(player.Tap("closeButton"));
+  REQUIRE(player.Tap("closeButton", 1));
   player.Wait(1);
   REQUIRE(player.Tap("byAdButton"));
   REQUIRE(WaitFor([] { return Investor::GetRecord().Level() == 2; }, 1 / 30.));

@@ -24,7 +24,7 @@ EventInfoController::EventInfoController() {
 
 void EventInfoController::OpenInfoWindow() {
   auto& events = EventScheduleController::Get();
-  bool isInvited = events.IsEventActive() && events.CurrentEventType() == EEventType::Progress;
+  bool isInvited = events.IsEventActive() && events.CurrentEvent()->EventType() == EEventType::Progress;
   isInvited ? ProgressEventEntranceWindow::ShowAsync(FromClick).Forget()
             : EventInfoWindow::ShowAsync(FromClick).Forget();
 }

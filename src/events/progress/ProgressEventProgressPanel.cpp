@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "events/progress/level/ProgressEventChestStageView.h"
 #include "events/progress/level/ProgressEventManager.h"
@@ -16,14 +15,13 @@
 
 COMPONENT(ProgressEventProgressPanel)
 
-void ProgressEventProgressPanel::OnCreate() {
-  Touchable::Of(*stageButton).clicked.Subscribe(this, [](const Touch&) {
-    ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
-  });
-  Touchable::Of(*progressBarButton).clicked.Subscribe(this, [](const Touch&) {
-    if (auto* level = ProgressEventManager::Get())
-      ClickManager::Get()->TryMoveCameraToObject(level->stages->ScrollFinalPoint());
-  });
+void ProgressEventProgressPanel::OnStageClick() {
+  ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
+}
+
+void ProgressEventProgressPanel::OnProgressBarClick() {
+  if (auto* level = ProgressEventManager::Get())
+    ClickManager::Get()->TryMoveCameraToObject(level->stages->ScrollFinalPoint());
 }
 
 Routine<> ProgressEventProgressPanel::Refresh() {

@@ -6,13 +6,14 @@
 
 class ProgressEventProgressPanel : public Component, public Published<ProgressEventProgressPanel> {
  public:
-  void OnCreate() override;
   void OnEnable() override { StartRoutine(Refresh()); }
 
-  Ref<Element> stageButton, progressBarButton;
   Ref<Text> stageText, timerText;
-  FIELDS(stageButton, progressBarButton, stageText, timerText)
+  FIELDS(stageText, timerText)
+  OPERATIONS(OnStageClick, OnProgressBarClick)
 
  private:
+  void OnStageClick();
+  void OnProgressBarClick();
   Routine<> Refresh();
 };

@@ -19,9 +19,9 @@ static void OpenReached() {
 
 // Some wait for more than their restaurant.
 static void LockByConditions() {
-  for (auto& element : HUDView::Get()->conditionButtons) {
-    if (auto* button = element->Find<HudConditionButton>()) button->CheckButtonLock();
-  }
+  std::vector<HudConditionButton*> buttons;
+  HUDView::Get()->Owner().CollectBelow(buttons);
+  for (auto* button : buttons) button->CheckButtonLock();
 }
 
 // An event's city has buttons of its own.

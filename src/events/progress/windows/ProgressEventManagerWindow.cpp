@@ -122,7 +122,7 @@ void ProgressEventManagerWindow::ShowCosts() {
   auto& row = Row(managerId);
   softText->SetText(Currency(CurrencyType::Soft, row.automationCost).ToString());
   bool canPay = LevelHelper::Get().CanPay(row.automationCost);
-  autoButtonImage->tint = canPay ? enoughSoftColor : notEnoughSoftColor;
+  autoButtonImage->SetSprite(canPay ? enoughSoftSprite : notEnoughSoftSprite);
 
   int level = Managers::GetManagerLevel(managerId);
   if (level <= 0) return;

@@ -25,7 +25,7 @@ class ProgressEventManagerWindow : public GameWindow<ProgressEventManagerWindow>
          softText, characteristicText, maxCharacteristicText, characteristicCurrentLevelText,
          characteristicCurrentValueText, characteristicNextValueText, characteristicMaxValueText,
          maxCharacteristicValueText, notEnoughLevelColor, enoughLevelColor, notEnoughResourceColor,
-         enoughResourceColor, notEnoughSoftColor, enoughSoftColor, currencies, upgradePanel, autoPanel,
+         enoughResourceColor, enoughSoftSprite, notEnoughSoftSprite, currencies, upgradePanel, autoPanel,
          characteristicPanel, maxCharacteristicPanel, desiredLevelPanel, descriptionPanel,
          characteristicDescriptionPanel, nextLevelArrow, upgradeButton)
   OPERATIONS(OnUpgradeClick, OnAutoClick)
@@ -49,8 +49,8 @@ class ProgressEventManagerWindow : public GameWindow<ProgressEventManagerWindow>
       desiredLevelText, cardText, softText, characteristicText, maxCharacteristicText,
       characteristicCurrentLevelText, characteristicCurrentValueText, characteristicNextValueText,
       characteristicMaxValueText, maxCharacteristicValueText;
-  Colour notEnoughLevelColor, enoughLevelColor, notEnoughResourceColor, enoughResourceColor,
-      notEnoughSoftColor, enoughSoftColor;
+  Colour notEnoughLevelColor, enoughLevelColor, notEnoughResourceColor, enoughResourceColor;
+  SpriteRef enoughSoftSprite, notEnoughSoftSprite;
   Ref<Element> currencies, upgradePanel, autoPanel, characteristicPanel, maxCharacteristicPanel,
       desiredLevelPanel, descriptionPanel, characteristicDescriptionPanel, nextLevelArrow, upgradeButton;
 };
