@@ -4,6 +4,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/base/Mistakes.h"
 #include "engine/input/BackKey.h"
 #include "engine/tasks/Application.h"
 #include "engine/ui/ScreenRoot.h"
@@ -58,8 +59,14 @@ void WindowController::ShowWindow(BaseWindow* baseWindow) {
 
 void WindowController::Open(BaseWindow& window) {
   _currentWindows.push_back(&window);
-  window.OnShow();
-  if (window.IsAlive()) OnWindowOpened.Raise(window);
+  bool isShown = false;
+  Mistakes::Contain("a window that was to open", [&] {
+    window.OnShow();
+    isShown = true;
+  });
+  if (!window.IsAlive()) return;
+  if (!isShown) return window.OnHide();  // others wait until it has gone
+  OnWindowOpened.Raise(window);
 }
 
 void WindowController::HideWindow(BaseWindow& baseWindow, bool callOnBecomeTopWindowAgain) {

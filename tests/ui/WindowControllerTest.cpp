@@ -4,11 +4,16 @@
 
 #include "TestBackend.h"
 #include "TestHome.h"
+#include "engine/base/Mistakes.h"
+#include "engine/device/Preferences.h"
 #include "engine/input/BackKey.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
 #include "modules/windows_management/IWindowsService.h"
+#include "sound/SoundsManager.h"
 #include "ui/GameWindow.h"
 #include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
@@ -46,8 +51,12 @@ class TellingWindow : public GameWindow<Self> {
 };
 class AWindow : public TellingWindow<AWindow> {};
 class BWindow : public TellingWindow<BWindow> {};
+class FaultyWindow : public TellingWindow<FaultyWindow> {
+  void PreInit() override { throw std::runtime_error("it has nothing to show"); }
+};
 COMPONENT(AWindow)
 COMPONENT(BWindow)
+COMPONENT(FaultyWindow)
 
 struct Screen {
   TestHome home;
@@ -121,6 +130,32 @@ TEST_CASE("who waits behind a window that is only loading, or fails to load, has
   CHECK(Heard() == "+B !B ");
   CHECK_FALSE(AWindow::IsOpenOrLoading());
   CHECK(screen.home.Logged("broken fails"));
+}
+
+TEST_CASE("a window that can't be filled closes, and the next one has its turn") {
+  Screen screen;
+  Templates::Get().Add("FaultyWindow", "window \"faulty\"\n  FaultyWindow");
+  AWindow::Show(FromClick);
+  FaultyWindow::Show(First);
+  screen.Wait(1);
+  BWindow::Show(First);
+  screen.Wait(1);
+  Heard();
+  Mistakes::endTheGame = false;
+  screen.windows.ActiveWindow()->Hide();
+  screen.Wait(1);
+  Mistakes::endTheGame = true;
+  CHECK(Heard() == "-A -F +B !B ");
+  CHECK(screen.home.Logged("it has nothing to show"));
+}
+
+TEST_CASE("a module's window model frees what it has loaded as soon as it is released") {
+  Screen screen;
+  auto model = std::make_shared<WindowModel<>>();
+  std::weak_ptr<const Sprite> icon = LocalContentTools::Get().GetContentSync<Sprite>(model.get(), "cooking");
+  REQUIRE_FALSE(icon.expired());
+  model->Release().Forget();
+  CHECK(icon.expired());
 }
 
 TEST_CASE("a window that goes while it waits is skipped, and one that goes with its layer is closed") {
@@ -214,4 +249,15 @@ TEST_CASE("the loader does what it was last asked for, even in the frame in whic
   CHECK(LoaderWindow::Get()->IsHiding());
   screen.Wait(1);
   CHECK_FALSE(LoaderWindow::Get());
+}
+
+TEST_CASE("the speaker on the loading screen switches all sound off and on") {
+  Screen screen;
+  LoaderWindow::Show(ELoaderAppearanceReason::LoadLevel);
+  screen.Wait(1);
+  auto* speaker = FindElements(static_cast<Element&>(LoaderWindow::Get()->Owner()), "soundButton").at(0);
+  for (int isMuted : {1, 0}) {
+    Tap(*speaker);
+    CHECK(Preferences::Get().GetInt(SoundsManager::IS_MUTED_KEY) == isMuted);
+  }
 }
