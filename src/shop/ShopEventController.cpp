@@ -13,7 +13,7 @@
 #include "shop/window/ShopWindow.h"
 #include "ui/WindowController.h"
 
-STARTS_WITH(Play, ShopEventController::Get().Init())
+STARTS_WITH(Level, ShopEventController::Get().Init())
 
 namespace {
 
@@ -59,6 +59,7 @@ void ShopEventController::Init() {
   Ticker::OnTick().Subscribe(this, [this] { Update(); });
   WindowController::Get().OnWindowHide.Subscribe(this, [this](BaseWindow&) { Update(); });
   _inited = true;
+  OnSalesChanged.Raise();
 }
 
 void ShopEventController::Update() {
@@ -70,7 +71,8 @@ void ShopEventController::Update() {
 void ShopEventController::UpdateSchedulers() {
   if (!ShopController::Get().ShopIsActive() || !PlayerHelper::Get().LvlReached(kFirstLevelWithSales)) return;
   int now = Utility::GetUnixTime();
-  for (auto* entry : std::vector(_activeSchedulers)) {
+  const auto before = _activeSchedulers;
+  for (auto* entry : before) {
     NoteThatPlayerIsHere(*entry);
     if (entry->EndTime() < now || !AnySlotIsOnSale(*entry)) DeactivateAction(*entry);
   }
@@ -79,6 +81,7 @@ void ShopEventController::UpdateSchedulers() {
     std::erase(_futureSchedulers, entry);
     ActivateAction(*entry);
   }
+  if (_activeSchedulers != before) OnSalesChanged.Raise();
 }
 
 bool ShopEventController::AnySlotIsOnSale(const ShopEventSchedulerData& entry) {

@@ -12,10 +12,12 @@ class ShopEventController : Subscriber {
  public:
   static ShopEventController& Get() { return Run::Get<ShopEventController>(); }
 
+  Event<> OnSalesChanged;  // one has begun or ended
+
   void Init();  // begins once the player may enter the shop
   void Update();
 
-  ShopEventData* GetEvent() const;  // that runs; null: none
+  ShopEventData* GetEvent() const;                                       // that runs; null: none
   ShopEventSchedulerData* GetScheduler(const ShopSlotData& slot) const;  // by which the slot is on sale
 
  private:

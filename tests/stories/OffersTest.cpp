@@ -59,3 +59,20 @@ TEST_CASE("whoever is short of gems is offered some, or led to the shop") {
   player.Wait(1);
   CHECK_FALSE(player.Sees("checkoutText"));
 }
+
+TEST_CASE("what isn't on sale yet isn't offered, not even after a restart") {
+  Player player;
+  auto& record = PlayerUserStorage::Get().GetData();
+  record.cityPassed = {1};
+  record.cityID = 2;
+  PlayerUserStorage::Get().UpdateItem(record);
+  LockedButtonController::Get().OpenButtonSilently(ShopButton);
+  for (bool isAgain : {false, true}) {
+    CAPTURE(isAgain);
+    if (isAgain) player.KillAndRestart();
+    player.Wait(2);
+    auto& offers = ShopOfferController::Get().GetActiveOffers();
+    CHECK_FALSE(offers.empty());
+    for (auto* offer : offers) CHECK_FALSE(ShopOfferController::GetShopSlot(*offer)->DisabledFromAction);
+  }
+}

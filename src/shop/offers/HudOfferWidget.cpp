@@ -4,6 +4,7 @@
 
 #include "engine/ui/Templates.h"
 #include "game/SettingsStorage.h"
+#include "game/texts/Localization.h"
 #include "hud/buttons/ShowBadge.h"
 #include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"
@@ -15,6 +16,7 @@ static constexpr int kWelcomeKit = 3;  // the offer with the badge
 
 void OfferButton::Init(const ShopOfferData& data, bool withPin) {
   if (!_data || _data->hudIcon != data.hudIcon) icon->SetSprite(data.hudIcon);
+  _name->SetText(Utility::Translate(data.title));
   _data = &data;
   ShowBadge(*_pin, withPin);
 }

@@ -1,6 +1,7 @@
 // The HUD's buttons for what is on offer, the best first.
 #pragma once
 #include "engine/ui/Picture.h"
+#include "engine/ui/Text.h"
 
 struct ShopOfferData;
 
@@ -9,11 +10,12 @@ class OfferButton : public Component {
   void Init(const ShopOfferData& data, bool withPin);
   void Click();
 
-  FIELDS(icon, _pin)
+  FIELDS(icon, _name, _pin)
   OPERATIONS(Click)
 
  private:
   Ref<Picture> icon;
+  Ref<Text> _name;
   Ref<Element> _pin;
   const ShopOfferData* _data = nullptr;
 };

@@ -16,6 +16,7 @@
 #include "level/LevelNews.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
+#include "shop/ShopEventController.h"
 #include "shop/boosts/BoostSales.h"
 #include "shop/offers/KitOfferWindows.h"
 #include "shop/offers/PlainOfferWindows.h"
@@ -31,6 +32,7 @@ ShopOfferController::ShopOfferController() {
   LockedButtonController::Get().OnUnlock.Subscribe(this, [this](TutorialUnlockButtonType type) {
     if (type == TutorialUnlockButtonType::ShopButton) Reinit();
   });
+  ShopEventController::Get().OnSalesChanged.Subscribe(this, [this] { Reinit(); });
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { LevelOpened(); });
   LevelNews::Get().benchInstalled.Subscribe(this, [this](Bench&) {  // offers can wait for an event's station
     if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) Reinit();
