@@ -12,6 +12,7 @@
 #include "shop/boosts/AdBoostWidget.h"
 #include "shop/boosts/BannerController.h"
 #include "shop/boosts/BoostWindow.h"
+#include "shop/boosts/IncomeBoost.h"
 
 namespace {
 
@@ -102,4 +103,15 @@ TEST_CASE("each video gives five more minutes of more income") {
   CHECK(AdBoostWidget::Get()->IsAdBoostActive());
   CHECK(BoostUserStorage::Get().GetAdBonusTime() - Utility::GetUnixTime() == 600);
   CHECK(BoostUserStorage::Get().GetTotalMultiplierBoost() == 2);
+}
+
+TEST_CASE("a bare restaurant earns neither more nor less than its dishes bring") {
+  Boosting game;
+  CHECK(IncomeBoost::Total() == 1);
+  game.Open().OnDishClick();
+  game.Wait(0.2);
+  auto* row = BoostWindow::Get()->Owner().FindBelow<DishRow>();
+  REQUIRE(row);
+  double perSecond = Manager::Get()->GetTotalSumFromBenchPerSecond(row->Bench().id);
+  CHECK(row->Revenue() == std::floor(perSecond * SettingsStorage::Get().GetDishOfTheDayActiveTime()));
 }

@@ -24,7 +24,9 @@ namespace {
 
 constexpr int INFO_LOCALIZATION_ID = 970, TIMER_LOCALIZATION_ID = 971, ACTIVE_LOCALIZATION_ID = 975;
 
-std::string WithTime(int text, int seconds) { return Utility::Translate(text, {Utility::GetLocalizeTime(seconds)}); }
+std::string WithTime(int text, int seconds) {
+  return Utility::Translate(text, {Utility::GetLocalizeTime(seconds)});
+}
 
 DishOfTheDayUserStorage& Records() { return DishOfTheDayUserStorage::Get(); }
 
@@ -42,7 +44,8 @@ void DishRow::Init(const BenchData& benchData) {
   _icon->SetSprite(benchData.icon);
   _title->SetText(Utility::Translate(benchData.name));
   double perSecond = Manager::Get()->GetTotalSumFromBenchPerSecond(benchData.id);
-  double boost = BoostUserStorage::Get().GetTotalMultiplierBoost() * (1 + LevelHelper::Get().GetRevenuePercent() / 100);
+  double boost =
+      BoostUserStorage::Get().GetTotalMultiplierBoost() * LevelHelper::Get().GetRevenuePercent() / 100;
   revenue = std::floor(boost * perSecond * SettingsStorage::Get().GetDishOfTheDayActiveTime());
   _revenue->SetText(Currency(CurrencyType::Soft, revenue).ToString());
 }
@@ -65,7 +68,9 @@ void DishRow::Activate() {
   UpdateTimer();
 }
 
-void DishRow::UpdateTimer() { _activeTimer->SetText(WithTime(ACTIVE_LOCALIZATION_ID, Records().GetRemainingTime())); }
+void DishRow::UpdateTimer() {
+  _activeTimer->SetText(WithTime(ACTIVE_LOCALIZATION_ID, Records().GetRemainingTime()));
+}
 
 void DishRow::OnButtonClick() { DishOfTheDayTab::Get()->SelectDish(*this); }
 void DishRow::ShowCancelWindow() {

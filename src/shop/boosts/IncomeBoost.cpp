@@ -7,7 +7,8 @@
 #include "game/restaurants/LevelHelper.h"
 
 double IncomeBoost::Total() {
-  double total = BoostUserStorage::Get().GetTotalMultiplierBoost() * (1 + LevelHelper::Get().GetRevenuePercent() / 100);
+  double total =
+      BoostUserStorage::Get().GetTotalMultiplierBoost() * LevelHelper::Get().GetRevenuePercent() / 100;
   return RoundHalfToEven(total * 100) / 100;
 }
 std::string IncomeBoost::TotalText() { return fmt::format("x{}", RoundHalfToEven(Total() * 10) / 10); }
