@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Browser.h"
+#include "engine/device/Clipboard.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
@@ -14,6 +15,7 @@
 #include "server/PingCommand.h"
 #include "ui/loader/LoaderWindow.h"
 #include "ui/messages/LicenseWindow.h"
+#include "ui/messages/OkInfoWindow.h"
 #include "ui/messages/UpdateWindow.h"
 
 using enum ELoaderAppearanceReason;
@@ -32,6 +34,11 @@ void ApplicationController::Init() {
   Instance() = this;
   Application::Get().focusChanged.Subscribe(this, [this](bool) { CheckAppState(); });
   Application::Get().pauseChanged.Subscribe(this, [this](bool) { CheckAppState(); });
+  Browser::Get().cannotOpen.Subscribe(this, [](const std::string& address) {
+    constexpr int kAddressIsCopied = 9116;
+    Clipboard::Get().SetText(address);
+    OkInfoWindow::ShowAsync(kAddressIsCopied, WindowPriority::FromClick).Forget();
+  });
 }
 
 bool ApplicationController::IsFocused() const { return Application::Get().HasFocus(); }

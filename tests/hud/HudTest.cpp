@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "TestBackend.h"
+#include "engine/ui/Tap.h"
 #include "equipment/chests/ChestWidget.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/money/PlayerHelper.h"
@@ -158,4 +159,13 @@ TEST_CASE("a chest won on the way is counted once it has flown to the others") {
   CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 0);
   hud.Wait(3);
   CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 2);
+}
+
+TEST_CASE("the balances answer a tap: nothing unseen lies over them") {
+  TestHud hud;
+  std::vector<CurrencyWidget*> balances;
+  hud.Root().CollectBelow(balances);
+  std::erase_if(balances, [](auto* balance) { return !balance->Owner().IsActiveInTree(); });
+  CHECK(balances.size() > 1);
+  for (auto* balance : balances) CHECK(Tap(static_cast<Element&>(balance->Owner())));
 }

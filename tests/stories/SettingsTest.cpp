@@ -3,6 +3,8 @@
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Preferences.h"
+#include "engine/input/Finger.h"
+#include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "game/money/PlayerHelper.h"
 #include "game/texts/Localization.h"
@@ -54,6 +56,10 @@ TEST_CASE("what is set for the device holds at once and stays") {
   REQUIRE(player.Tap("langTriangle"));
   CHECK(player.Sees("languages"));
   player.Look("story-settings-languages");
+  Finger().Tap(ScreenRoot::Get().Pixels() * Vector2{.5f, .97f});  // beside the list
+  player.Wait(0.2);
+  CHECK_FALSE(player.Sees("languages"));
+  REQUIRE(player.Tap("langTriangle"));
   REQUIRE(player.Tap("languages.langName", 1));
   player.Wait(0.2);
   CHECK(Utility::language() == Languages::German);

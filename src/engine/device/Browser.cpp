@@ -1,6 +1,9 @@
 #include "engine/device/Browser.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <sstream>
 #include <string_view>
 
 #include <SDL.h>
@@ -15,6 +18,20 @@ constexpr double kLookSeconds = 1;
 bool HasDisplay() {
   const char* driver = SDL_GetCurrentVideoDriver();
   return driver && driver != std::string_view("offscreen") && driver != std::string_view("dummy");
+}
+
+// SDL doesn't tell when there is none.
+bool HasPageOpener() {
+#ifdef __linux__
+  std::istringstream folders(std::getenv("PATH") ? std::getenv("PATH") : "");
+  for (std::string folder; std::getline(folders, folder, ':');) {
+    std::error_code ignored;
+    if (std::filesystem::exists(folder + "/xdg-open", ignored)) return true;
+  }
+  return false;
+#else
+  return true;
+#endif
 }
 
 }  // namespace
@@ -38,8 +55,9 @@ bool Browser::Open(const std::string& address) {
   lastOpened = address;
   if (!HasDisplay()) {
     AwayFromGame(kLookSeconds, address).Forget();
-  } else if (SDL_OpenURL(address.c_str()) != 0) {  // hands it over as one argument, without a shell
+  } else if (!HasPageOpener() || SDL_OpenURL(address.c_str()) != 0) {  // as one argument, without a shell
     Log::Warning("{} can't be opened: {}", address, SDL_GetError());
+    cannotOpen.Raise(address);
   }
   return true;
 }

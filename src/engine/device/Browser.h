@@ -3,11 +3,14 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Event.h"
 #include "engine/base/Run.h"
 
 class Browser {
  public:
   static Browser& Get() { return Run::Get<Browser>(); }
+
+  Event<const std::string&> cannotOpen;  // no program here shows pages
 
   std::string storeScheme;  // allowed besides http and https: leads to the game's page in the store
 

@@ -8,6 +8,14 @@
 #include "engine/render/Gl.h"
 #include "engine/render/RenderTexture.h"
 
+// Smaller screens show the whole window, too, with its title.
+static float ScaleToFit(int height) {
+  constexpr int kTitleBar = 40;
+  SDL_Rect free{};
+  if (SDL_GetDisplayUsableBounds(0, &free) != 0 || free.h <= kTitleBar) return 1;
+  return std::min(1.f, float(free.h - kTitleBar) / float(height));
+}
+
 std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
   if (settings.offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -22,9 +30,10 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
   int windowSamples = settings.offscreen ? 0 : settings.samples;
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, windowSamples > 0);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, windowSamples);
-  device->window =
-      SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
-                       settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  float scale = settings.offscreen ? 1 : ScaleToFit(settings.height);
+  device->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                    int(float(settings.width) * scale), int(float(settings.height) * scale),
+                                    SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (device->window) device->context = SDL_GL_CreateContext(device->window);
   if (!device->context) {
     Log::Error("No OpenGL ES 3 window: {}", SDL_GetError());
