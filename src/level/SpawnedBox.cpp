@@ -4,13 +4,28 @@
 #include "engine/animation/Figure.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
-#include "engine/input/Touchable.h"
+#include "engine/input/Touches.h"
 #include "engine/render/Collider.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "level/ClickManager.h"
 #include "level/LevelScene.h"
 #include "level/PlayEffect.h"
 #include "sound/SoundsManager.h"
+#include "ui/WindowController.h"
 
 COMPONENT(SpawnedBox)
+
+// What the player has bought may arrive out of his sight: the camera goes there once, unless he is moving it.
+static Routine<> ShowToPlayer(SceneObject& box) {
+  constexpr float kHud = 300, kDock = 420;  // at the ends of the screen, in canvas units
+  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  auto& screen = ScreenRoot::Get();
+  float y = screen.PointOver(box.WorldPosition()).y;
+  bool isSeen = y > kHud && y < screen.Size().y - kDock;
+  if (!isSeen && ClickManager::Get() && Touches::Get().Count() == 0)
+    ClickManager::Get()->TryMoveCameraToObject(box);
+}
 
 SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstance model) {
   auto& object = parent.AddChild("box");
@@ -21,6 +36,7 @@ SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstan
   figure.Use(Content::Get().Load<AnimatorPlan>("animations/crate.motion"));
   object.Add<Collider>();
   Touchable::Of(object).clicked.Subscribe(&box, [&box](const Touch&) { box.Click(); });
+  box.StartRoutine(ShowToPlayer(object));
   return box;
 }
 

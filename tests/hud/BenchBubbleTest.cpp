@@ -9,6 +9,7 @@
 #include "hud/bubbles/BenchGiftBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "level/LevelNews.h"
+#include "settings/SettingsWindow.h"
 
 namespace {
 
@@ -192,4 +193,14 @@ TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
   CHECK(bubble.Place().x < sign.x);
   auto& triangle = *test.bubble->triangle;
   CHECK(triangle.ToCanvas(triangle.Size() * .5f).x == doctest::Approx(sign.x).epsilon(.01));
+}
+
+TEST_CASE("a bench's bubble closes under a window, whoever opens that") {
+  BenchBubble test;
+  auto isOpen = [&] { return test.bubble->Owner().IsActiveInTree(); };
+  REQUIRE(isOpen());
+  SettingsWindow::ShowAsync(WindowPriority::FromClick, false).Forget();
+  test.Opened<SettingsWindow>();
+  test.Wait(1);
+  CHECK_FALSE(isOpen());
 }

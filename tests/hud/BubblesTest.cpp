@@ -134,3 +134,18 @@ TEST_CASE("an investor's offer hangs over him while he waits") {
   bubbles.Wait(0.2);
   CHECK(bubbles.All<InvestorBubble>().empty());
 }
+
+TEST_CASE("the prices of cooks who wait side by side stand above one another") {
+  Bubbles bubbles;
+  auto& other = Scene::Get().Root().AddChild("another thing");
+  other.SetPosition({0.2f, 0, 0});
+  for (auto* dish : {&bubbles.object, &other}) PriceBubble::Show({.price = 1234, .dish = dish});
+  bubbles.Wait(0.1);
+  auto prices = bubbles.All<PriceBubble>();
+  REQUIRE(prices.size() == 2);
+  auto &below = prices[0]->MyElement(), &above = prices[1]->MyElement();
+  CHECK(above.Place().y + above.Size().y <= below.Place().y);
+  other.SetPosition({20, 0, 0});
+  bubbles.Wait(0.1);
+  CHECK(above.Place().y == below.Place().y);
+}

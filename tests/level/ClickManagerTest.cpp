@@ -5,6 +5,7 @@
 #include "engine/ui/Tap.h"
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
+#include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
 
 namespace {
@@ -136,4 +137,27 @@ TEST_CASE("the camera flies to a place unless a finger takes the level") {
   clickManager.Disabled = true;
   fly(level.Place()).Forget();
   CHECK(ended == 3);
+}
+
+TEST_CASE("what the player has bought is shown once, unless he is moving the level") {
+  Watched level;
+  auto& scene = *level.manager->scene;
+  auto& limits = scene.Plan().camera;
+  auto buy = [&](float z) -> SpawnedBox& {
+    auto& box = SpawnedBox::Place(scene.Owner(), {0, z}, ModelLibrary::Get().Make("crate"));
+    level.Wait(2);
+    return box;
+  };
+  auto isSeen = [](SpawnedBox& box) {
+    float y = ScreenRoot::Get().PointOver(box.Owner().WorldPosition()).y;
+    return y > 300 && y < 1500;
+  };
+  CHECK(isSeen(buy(limits.back + 6)));
+  auto& last = buy(limits.front - 6);
+  CHECK(isSeen(last));
+  level.finger.Press({540, 900});
+  CHECK_FALSE(isSeen(buy(limits.back + 6)));
+  level.finger.Lift();
+  level.Wait(2);
+  CHECK(isSeen(last));
 }

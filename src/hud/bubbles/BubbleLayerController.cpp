@@ -21,6 +21,7 @@
 #include "level/benches/Bench.h"
 #include "level/moving/CarCustomer.h"
 #include "sound/SoundsManager.h"
+#include "ui/WindowController.h"
 
 COMPONENT(BubbleLayerController)
 
@@ -28,6 +29,7 @@ void BubbleLayerController::OnCreate() {
   auto& news = LevelNews::Get();
   news.benchClicked.Subscribe(this, [this](Bench& bench) { SetUpgradeBubbleBench(bench); });
   news.levelTouched.Subscribe(this, [this] { HideBenchUpgradeBubble(); });
+  WindowController::Get().OnWindowOpened.Subscribe(this, [this](BaseWindow&) { HideBenchUpgradeBubble(); });
   news.dishSold.Subscribe(this, [this](const Order& dish) {
     auto coin = CurrencyStorage::Get().GetSpriteByType(CurrencyType::Soft);
     if (dish.dish) CreateMoneyGetBubble(dish.dish->WorldPosition(), std::move(coin), dish.price);

@@ -41,4 +41,20 @@ void PriceBubble::SetPrice(const Currency& price) {
 void PriceBubble::SetPosition() {
   MyElement().alpha = target && target->IsActiveInTree() ? 1 : 0;
   BaseBubble::SetPosition();
+  if (!Owner().IsBeingDestroyed() && MyElement().alpha > 0) KeepApart();
+}
+
+// Cooks who wait side by side hold their dishes at one height: the later price stands above the earlier one.
+void PriceBubble::KeepApart() {
+  auto& mine = MyElement();
+  for (auto* sibling : Owner().Parent()->Children()) {
+    if (sibling == &mine) return;
+    auto* other = sibling->IsActive() ? sibling->Find<PriceBubble>() : nullptr;
+    if (!other || other->MyElement().alpha <= 0) continue;
+    auto& theirs = other->MyElement();
+    Vector2 apart = mine.Place() - theirs.Place();
+    bool isCovered = apart.x < theirs.Size().x && -apart.x < mine.Size().x && apart.y < theirs.Size().y &&
+                     -apart.y < mine.Size().y;
+    if (isCovered) mine.PutAt({mine.Place().x, theirs.Place().y - mine.Size().y});
+  }
 }

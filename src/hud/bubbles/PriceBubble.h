@@ -25,5 +25,6 @@ class PriceBubble : public BaseBubble {
 
  private:
   void SetPrice(const Currency& price);
+  void KeepApart();
   Currency _price;
 };
