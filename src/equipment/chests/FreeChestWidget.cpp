@@ -18,7 +18,8 @@ void FreeChestWidget::Init(const ChestData& chest, const ShopSlotData* slot) {
   _data = &chest;
   _slot = slot;
   StopRoutines();
-  StartRoutine(Refresh());
+  CheckState();
+  if (IsActive()) StartRoutine(Refresh());
 }
 
 Routine<> FreeChestWidget::Refresh() {

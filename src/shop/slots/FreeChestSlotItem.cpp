@@ -116,6 +116,7 @@ void FreeChestSlotItem::ShowContent() {
 
 void FreeChestSlotItem::Tick() {
   button->Show(*_slotData);
+  widget->CheckState();
   bool isFreeTaken = FreeChestWatchUserStorage::Get().GetFreeChestFreeTakeTime() > 0;
   bool mustWait = FreeChests::IsResting(*_slotData) || (isFreeTaken && !AdManager::Get().adIsAvailable());
   background->tint = mustWait ? inactiveColor : activeColor;
