@@ -2,15 +2,10 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Templates.h"
-#include "game/clothes/EquipmentHelper.h"
-#include "game/player/StatHelper.h"
-#include "game/restaurants/ComicsHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
-#include "level/LevelWindows.h"
 #include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
 
@@ -52,20 +47,11 @@ void HUDView::OnFrame() {
   if (boostRoom) boostRoom->SetActive(coins && coins->boost->Owner().IsActive());
 }
 
-// Whoever has brought all benches to the top sees the end of the story here, and of the restaurant.
-static void EndLevel() {
-  auto& level = *LevelHelper::Get().GetCurrentLevel();
-  bool hasComics = ComicsHelper::TryShowLevelEndComics(level);
-  LevelEndWindows::Get().Show(true, nullptr, hasComics ? WindowPriority::First : WindowPriority::FromClick);
-  StatHelper::PlayerCompleteLevel(level.id, EquipmentHelper::GetWornRevenue());
-}
-
 void HUDView::UpdateProgress(bool isInit) {
   if (!progress) return;
   progress->fill = LevelController::GetProgress();
   if (isInit) levelProgressAwards->SetAwards();
   levelProgressAwards->CheckAward(progress->fill);
-  if (!isInit && !LevelIsInEventState::IsInEvent() && LevelController::IsLevelComplete()) EndLevel();
 }
 
 void HUDView::MakeRoom(bool isWanted) {

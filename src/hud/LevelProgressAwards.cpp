@@ -4,13 +4,11 @@
 #include "engine/content/Content.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
-#include "game/chests/ChestHelper.h"
 #include "game/chests/ChestsOfHud.h"
-#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
+#include "game/rewards/Prizes.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "storage/DBHelper.h"
@@ -63,22 +61,14 @@ void LevelProgressAwards::CheckAward(float progress) {
   }
 }
 
-static void Grant(const LevelProgressAwardData& row) {
-  constexpr const char* kPlacement = "levelProgress";
-  if (row.rewardType == KitElementType::Hard) {
-    PlayerHelper::Get().AddMoney(CurrencyType::Hard, row.count, kPlacement);
-    StatHelper::SendGetHardStat("level_progress", row.count);
-  } else if (row.rewardType == KitElementType::EventToken) {
-    PlayerHelper::Get().AddMoney(CurrencyType::EventToken, row.count, kPlacement);
-  } else if (row.rewardType == KitElementType::Chest) {
-    ChestHelper::AddChest(row.rewardId, row.count, false);
-  }
-}
-
 void LevelProgressAwards::Reward(LevelProgressAward& award) {
   auto& row = *award.AwardData();
   DBHelper::AllOrNothing([&] {
-    Grant(row);
+    Prizes::Grant({.rewardType = row.rewardType, .count = row.count, .rewardId = row.rewardId},
+                  {.placement = "levelProgress",
+                   .gems = "level_progress",
+                   .kinds = {KitElementType::Chest, KitElementType::Hard, KitElementType::EventToken},
+                   .replacesChests = false});
     Received().push_back(row.id);
     SaveReceived();
   });

@@ -11,8 +11,6 @@
 #include "engine/tasks/Loop.h"
 #include "game/SettingsStorage.h"
 #include "game/benches/BenchUserStorage.h"
-#include "game/chests/ChestHelper.h"
-#include "game/chests/ChestStorage.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/PreviousEvent.h"
 #include "game/money/PlayerHelper.h"
@@ -22,9 +20,11 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/ComicsWindows.h"
 #include "game/restaurants/LevelHelper.h"
+#include "game/rewards/Prizes.h"
 #include "game/visitors/InvestorUserStorage.h"
 #include "level/ClickManager.h"
 #include "level/LevelHud.h"
+#include "level/LevelNews.h"
 #include "level/LevelWindows.h"
 #include "level/Manager.h"
 #include "modules/content_management/LocalContentTools.h"
@@ -64,13 +64,12 @@ const LevelData* GoToNextLevel() {
 
 // A chest excludes the other prize.
 void GrantPrize(const LevelData& passed) {
-  if (passed.prizeChestId != 0) {
-    auto* chest = ChestStorage::Get().GetObjectByID(passed.prizeChestId, true);
-    if (chest) ChestHelper::AddChest(chest->id, passed.prizeChestCount, false);
-  } else if (passed.prizeHardCount > 0) {
-    PlayerHelper::Get().AddMoney(CurrencyType::Hard, passed.prizeHardCount, "levelPrize");
-    StatHelper::SendGetHardStat("level_complete", passed.prizeHardCount);
-  }
+  using enum KitElementType;
+  const ShopKitElement chests{
+      .rewardType = Chest, .count = passed.prizeChestCount, .rewardId = passed.prizeChestId};
+  const ShopKitElement gems{.rewardType = Hard, .count = passed.prizeHardCount};
+  auto& prize = passed.prizeChestId != 0 ? chests : gems;
+  if (prize.count > 0) Prizes::Grant(prize, {.placement = "levelPrize", .gems = "level_complete"});
 }
 
 // Null: there is no event that could be entered.
@@ -184,9 +183,8 @@ void LevelController::LoadNextLevel(bool showMap) {
   if (next->levelStartComicsId != 0 && !PlayerHelper::Get().LvlReached(next->id + 1)) {
     ComicsWindows::Get().ShowComicsWindow(next->levelStartComicsId);
   }
-  if (showMap) MapWindows::Get().ShowAsync(true, WindowPriority::First);
   ThePlayer().SetLevelStartTime();
-  LevelEndWindows::Get().Show(false, passed, WindowPriority::First);
+  LevelNews::Get().levelPassed.Raise(*passed, showMap);
 }
 
 void LevelController::LoadLevelByIndex(int levelId) {

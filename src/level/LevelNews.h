@@ -15,6 +15,7 @@ class Manager;
 class Tips;
 class Worker;
 class StaffWorker;
+struct LevelData;
 struct Order;
 struct UpgradeData;
 
@@ -30,10 +31,14 @@ struct LevelNews {
   Event<Bench&, int> benchBoxTouched;  // the number of the cooking place whose box begins to open
   Event<Bench&> benchBoxOpened;
   Event<Bench&> benchClicked;
-  Event<HardPopup&> gemsFound;  // in the first box of a bench
-  Event<> gemsTouched;          // they are there for an advertisement
+  Event<HardPopup&> gemsFound;          // in the first box of a bench
+  Event<> gemsTouched;                  // they are there for an advertisement
   Event<BenchTable&, float> placeBusy;  // cooks by itself, for so many seconds
   Event<const UpgradeData&> upgradeBought;
+
+  // The way through the restaurants. Those of events have no end
+  Event<> levelCompleted;                     // the player has brought all benches to the top
+  Event<const LevelData&, bool> levelPassed;  // he goes on from there; or even to a new city
 
   // People
   Event<Worker&> workerHired;         // stepped out of the crate
@@ -46,6 +51,7 @@ struct LevelNews {
   Event<> visitorTimesChanged;           // an offer or a guest cook's work began or ended: rings of the HUD
   Event<StaffWorker&> staffArrived;      // who was hired for an advertisement, also when a start restores him
   Event<Investor&, bool> investorWaits;  // at his place with an offer, or no longer
+  Event<> investorTouched;               // he or his bubble: the player wants to hear the offer
 
   // Dishes
   Event<const Order&> dishCooked;

@@ -3,13 +3,28 @@
 #include <algorithm>
 
 #include "game/base/StartsWith.h"
+#include "game/money/PlayerHelper.h"
+#include "game/shop/Shop.h"
 #include "game/texts/Localization.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/ShopController.h"
+#include "shop/window/ShopWindow.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(BuyHardWindow)
-STARTS_WITH(Game, Run::Get<ShowBuyWindows>())
+
+static bool IsOffered(CurrencyType type) {
+  auto* open = BuyHardWindow::Get();
+  return WindowController::Get().WindowIsLoading<BuyHardWindow>() ||
+         (open && !open->IsHiding() && open->SoldCurrency() == type);
+}
+
+static void OfferMissing(CurrencyType type, double missing) {
+  if (type != CurrencyType::Hard && type != CurrencyType::EventToken) return;  // the others aren't sold
+  if (ShopWindow::IsInFront()) return CurrencyOffers::Get().ShowShop(type);
+  if (!IsOffered(type)) BuyHardWindow::ShowAsync(type, missing, WindowPriority::FromClick).Forget();
+}
+STARTS_WITH(Game, PlayerHelper::Get().OnMissing.Subscribe(&Run::Get<Subscriber>(), OfferMissing))
 
 Task<> BuyHardWindow::ShowAsync(CurrencyType currency, double difference, WindowPriority priority) {
   co_await OpenAnother(priority, [=](auto& window) {
@@ -54,15 +69,4 @@ void BuyHardWindow::ShopButtonClick() {
 void BuyHardWindow::OnBecomeTopWindowAgain() {
   GameWindow::OnBecomeTopWindowAgain();
   Hide();
-}
-
-bool ShowBuyWindows::IsBuyWindowOpen(CurrencyType type) {
-  auto& windows = WindowController::Get();
-  auto* open = windows.GetWindowByType<BuyHardWindow>();
-  return windows.WindowIsLoading<BuyHardWindow>() ||
-         (open && !open->IsHiding() && open->SoldCurrency() == type);
-}
-
-void ShowBuyWindows::ShowBuyWindow(CurrencyType type, double missing) {
-  BuyHardWindow::ShowAsync(type, missing, WindowPriority::FromClick).Forget();
 }

@@ -2,7 +2,7 @@
 // leads to the shop.
 #pragma once
 #include "engine/ui/Picture.h"
-#include "game/shop/Shop.h"
+#include "game/base/Currency.h"
 #include "shop/slots/ShopSlotItem.h"
 #include "ui/GameWindow.h"
 
@@ -32,9 +32,4 @@ class BuyHardWindow : public GameWindow<BuyHardWindow>, public IShopSlotProxy {
   CurrencyType currency = CurrencyType::Hard;
   double _difference = 0;                   // what is missing
   std::vector<Ref<ShopRowInfo>> templates;  // none: the slot stands alone
-};
-
-struct ShowBuyWindows : BuyWindows {
-  bool IsBuyWindowOpen(CurrencyType type) override;
-  void ShowBuyWindow(CurrencyType type, double missing) override;
 };

@@ -5,9 +5,9 @@
 #include "engine/base/Lists.h"
 #include "equipment/skins/SkinWindows.h"
 #include "game/base/StartsWith.h"
-#include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/StatHelper.h"
+#include "game/rewards/Prizes.h"
 #include "game/rewards/RewardController.h"
 #include "game/shop/MoneyBoxUserStorage.h"
 #include "shop/ShopController.h"
@@ -69,9 +69,11 @@ void MoneyBoxController::HandleCompletedPurchase() {
   auto& record = Record();
   bool hasLevels = IsLevelPiggyBankEnabled();
   // Paid late, it may have been emptied by another purchase meanwhile.
-  int gems = std::max(PayableCount(), GetCurrentLevelConfig().minimalTokenCount), level = record.currentLevel;
+  int gems = std::max(PayableCount(), GetCurrentLevelConfig().minimalTokenCount);
+  auto reported = hasLevels ? fmt::format("money_box_new_{}", record.currentLevel) : "money_box";
   DBHelper::AllOrNothing([&] {
-    PlayerHelper::Get().AddMoney(CurrencyType::Hard, gems, "shop");
+    Prizes::Grant({.rewardType = KitElementType::Hard, .count = gems},
+                  {.placement = "shop", .gems = reported});
     if (auto* next = TryGetNextLevelConfig()) {
       record.currentLevel = next->level;
       MoneyBoxUserStorage::Get().UpdateItem(record);
@@ -79,8 +81,7 @@ void MoneyBoxController::HandleCompletedPurchase() {
     tokens.Clear();
     TokenUserStorage::Get().UpdateItem(tokens);
   });
-  if (!hasLevels) return StatHelper::SendGetHardStat("money_box", gems);
-  StatHelper::SendGetHardStat(fmt::format("money_box_new_{}", level), gems);
+  if (!hasLevels) return;
   record.currentLevelReactive.SetAndNotify(record.currentLevel);  // the last box stays, and yet begins anew
   StatHelper::SendMoneyBoxAction("level_up", std::to_string(record.currentLevel));
 }

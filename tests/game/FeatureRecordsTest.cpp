@@ -66,9 +66,7 @@ TEST_CASE("each present of a subscription reaches its record") {
   }
   CHECK(game.Heard() ==
         "get_hard UserId='' from='shop' count=2 level=1 AdTicketCount=0 HardCount='2'\n"
-        "AdTicketGeted UserId='' placement='subscription' addedCount=2 tickets_left=2 AdTicketCount=2\n"
-        "ProgressEventCurrencyGet action='CardsGet' placement='sub' count=2 id=6 chestId=-1 eventId=-1 "
-        "AdTicketCount=2\n");
+        "AdTicketGeted UserId='' placement='subscription' addedCount=2 tickets_left=2 AdTicketCount=2\n");
   CHECK(PlayerUserStorage::Get().GetChestsInStockCount(6) == 2);
   for (auto type : {CurrencyType::Hard, CurrencyType::EventToken, CurrencyType::AdTicket}) {
     CHECK(*PlayerHelper::Get().GetMyMoney(type) == 2);

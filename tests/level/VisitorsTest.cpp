@@ -13,20 +13,8 @@
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
 #include "level/visitors/StaffWorker.h"
-#include "level/visitors/VisitorWindows.h"
 
 namespace {
-
-struct Windows : VisitorWindows {
-  bool CanAnswer() override { return true; }
-  void ShowInvestorWindow() override { isOpen = true; }
-  bool IsInvestorWindowOpen() override { return isOpen; }
-  void Close(bool adWatched) {
-    isOpen = false;
-    InvestorSpawner::Get()->WindowClosed(adWatched);
-  }
-  bool isOpen = false;
-};
 
 template <class T>
 T* Find() {
@@ -70,10 +58,9 @@ TEST_CASE("a guest cook offers help, comes for an advertisement, works and leave
   BusyRestaurant restaurant;
   auto& spawner = *StaffSpawner::Get();
   Utility::SetTimeDiffServer(0);
-  restaurant.Wait(12);
-  CHECK_FALSE(spawner.Offer());  // no window could show it
-  Windows windows;
-  restaurant.Wait(1);
+  restaurant.Wait(8);
+  CHECK_FALSE(spawner.Offer());
+  restaurant.Wait(3);
   REQUIRE(spawner.Offer());
   restaurant.Wait(9);
   CHECK(spawner.Offer()->Share() == doctest::Approx(0.5).epsilon(0.02));
@@ -103,18 +90,17 @@ TEST_CASE("a visit goes on after a restart, and the next level begins without on
   SetHired(100);
   restaurant.KillAndRestart();
   restaurant.SetTables();
-  Windows windows;
   restaurant.Wait(1);
   CHECK_FALSE(Find<StaffWorker>());  // until the time is known
   Utility::SetTimeDiffServer(0);
   restaurant.Wait(0.1);
   REQUIRE(Find<StaffWorker>());
-  CHECK(StaffSpawner::Get()->Work()->Share() == doctest::Approx(2 / 3.).epsilon(0.1));  // starting takes real time
+  CHECK(StaffSpawner::Get()->Work()->Share() ==
+        doctest::Approx(2 / 3.).epsilon(0.1));  // starting takes real time
 
   SetHired(301);
   restaurant.KillAndRestart();
   restaurant.SetTables();
-  Windows newWindows;
   Utility::SetTimeDiffServer(0);
   restaurant.Wait(45);  // more than the very first pause
   CHECK_FALSE(Find<StaffWorker>());
@@ -176,7 +162,6 @@ TEST_CASE("the player is offered work first, then the guest cook") {
 
 TEST_CASE("an investor waits for an answer; another one comes sooner if he got none") {
   BusyRestaurant restaurant;
-  Windows windows;
   auto& spawner = *InvestorSpawner::Get();
   spawner.SpawnInvestorImmediately();
   CHECK(spawner.HasInvestor());
@@ -185,12 +170,13 @@ TEST_CASE("an investor waits for an answer; another one comes sooner if he got n
   for (int i = 0; i < 40 && !spawner.Offer(); ++i) restaurant.Wait(0.5);
   REQUIRE(spawner.Offer());
   restaurant.Wait(29);
-  windows.ShowInvestorWindow();
+  auto& window = Scene::Get().Root().AddChild("window").Add<Component>();
+  spawner.WindowOpened(window);
   restaurant.Wait(20);
   CHECK_FALSE(spawner.IsShowingOrWaitShow());  // others may make their offers
   CHECK(spawner.HasInvestor());
   SUBCASE("watched") {
-    windows.Close(true);
+    spawner.WindowClosed(true);
     restaurant.Wait(20);
     CHECK_FALSE(spawner.HasInvestor());
     restaurant.Wait(50);
@@ -199,7 +185,7 @@ TEST_CASE("an investor waits for an answer; another one comes sooner if he got n
     CHECK(spawner.HasInvestor());
   }
   SUBCASE("closed") {
-    windows.Close(false);
+    spawner.WindowClosed(false);
     restaurant.Wait(60);
     CHECK(spawner.HasInvestor());
     restaurant.Wait(100);  // nobody answers this one: he leaves by himself, and the next one comes
@@ -209,7 +195,6 @@ TEST_CASE("an investor waits for an answer; another one comes sooner if he got n
 
 TEST_CASE("the offers of guest cooks and investors never show together") {
   BusyRestaurant restaurant;
-  Windows windows;
   InvestorSpawner::Get()->SpawnInvestorImmediately();
   Utility::SetTimeDiffServer(0);
   int both = 0, staff = 0, investors = 0;
@@ -228,7 +213,6 @@ TEST_CASE("the offers of guest cooks and investors never show together") {
 
 TEST_CASE("an investor comes once the restaurant earns enough") {
   BusyRestaurant restaurant;
-  Windows windows;
   InvestorData investor = *InvestorDataStorage::Get().GetInvestorData();
   investor.startCoolDown = 5;
   investor.minRevenue = 1e9;

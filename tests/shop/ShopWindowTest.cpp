@@ -6,6 +6,7 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
 #include "equipment/chests/ChestWindow.h"
+#include "game/base/StartsWith.h"
 #include "game/rewards/SOStorages.h"
 #include "shop/BuyHardWindow.h"
 #include "shop/ChestPreviewWindow.h"
@@ -153,8 +154,7 @@ TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
 TEST_CASE("who lacks the gems for a chest that he looks at is offered some, or led back to the shop") {
   constexpr int kChefsChest = 8;
   OpenShop shop("[]", "");
-  Run::Get<ShopWays>();
-  Run::Get<ShowBuyWindows>();
+  StartsWith::Begin(StartPhase::Game);
   shop.Open();
   auto& slot = shop.Slot(kChefsChest);
   ChestPreviewWindow::ShowAsync({.chestId = slot.rewardId, .slot = &slot}, WindowPriority::FromClick)

@@ -9,7 +9,7 @@
 #include "game/visitors/InvestorDataStorage.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
-#include "screens/InvestorWindow.h"
+#include "screens/visitors/InvestorWindow.h"
 #include "stories/Player.h"
 
 TEST_CASE("who offers to help is hired for an advertisement, and only then") {

@@ -9,7 +9,6 @@
 #include "game/player/StatHelper.h"
 #include "game/quests/QuestController.h"
 #include "game/restaurants/CityStorage.h"
-#include "game/shop/Shop.h"
 
 void PlayerHelper::Init() {
   EndSubscriptions();
@@ -115,14 +114,8 @@ bool PlayerHelper::TryBuy(CurrencyType type, double price) {
     SpendMoney(type, price);
     return true;
   }
-  if (type != CurrencyType::Hard && type != CurrencyType::EventToken) return false;
-  auto& shop = CurrencyOffers::Get();
-  auto& windows = BuyWindows::Get();
-  if (shop.IsShopOpen()) {
-    shop.ScrollShopTo(type);
-  } else if (!windows.IsBuyWindowOpen(type)) {
-    windows.ShowBuyWindow(type, price - Balance(type)->Get().count);
-  }
+  auto* balance = GetMyMoney(type);
+  OnMissing.Raise(type, price - (balance ? balance->count : 0));
   return false;
 }
 

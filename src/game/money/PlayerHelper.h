@@ -38,8 +38,9 @@ class PlayerHelper : Subscriber {
   bool CanBuy(CurrencyType type, double price);
   void SpendMoney(CurrencyType type, double count);
   void SpendTicket(const std::string& placement);
-  // Pays the price, or else leads the player to where the currency is sold.
+  // Pays the price, or else tells how much of the currency is missing: the shop offers that.
   bool TryBuy(CurrencyType type, double price);
+  Event<CurrencyType, double> OnMissing;
 
   bool LvlReached(int lvlToReach) const;
   void TryUpdateFreeChestTimers();  // each day begins with all free chests

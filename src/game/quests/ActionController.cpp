@@ -86,7 +86,12 @@ void ActionController::CheckQuests(const BenchLevels& levels) {
 }
 
 static void Grant(const ShopKitElement& prize) {
-  Prizes::Grant(prize, {.placement = "eventPrize", .gems = "event_quest", .tickets = "", .clothes = "chest"});
+  using enum KitElementType;
+  Prizes::Grant(prize, {.placement = "eventPrize",
+                        .gems = "event_quest",
+                        .tickets = "",
+                        .clothes = "chest",
+                        .kinds = {Chest, Hard, AdSkip, Clothes, X2Revenue, AdTicket}});
 }
 
 void ActionController::RewardPlayer(const ActionQuestData& quest) {

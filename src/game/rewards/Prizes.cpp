@@ -1,5 +1,6 @@
 #include "game/rewards/Prizes.h"
 
+#include "engine/base/Lists.h"
 #include "game/base/ServerTime.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/chests/ChestHelper.h"
@@ -40,11 +41,12 @@ void ProlongMultiplier(int multiplier, int seconds) {
 }  // namespace
 
 void Prizes::Grant(const ShopKitElement& prize, const Source& source) {
+  if (!source.kinds.empty() && !Contains(source.kinds, prize.rewardType)) return;
   auto& balances = PlayerHelper::Get();
   auto& boosts = BoostUserStorage::Get();
   switch (int count = prize.count; prize.rewardType) {
     case KitElementType::Chest:
-      return ChestHelper::AddChest(prize.rewardId, count, true);
+      return ChestHelper::AddChest(prize.rewardId, count, source.replacesChests);
     case KitElementType::Hard:
       balances.AddMoney(CurrencyType::Hard, count, source.placement);
       return StatHelper::SendGetHardStat(source.gems, count, source.shopSlotId);

@@ -24,20 +24,10 @@ struct ShopSlots : Upward<ShopSlots> {
   virtual void BuyShopSlot(const ShopSlotData&) { Log::Error("Nobody sells the shop's slots"); }
 };
 
-// Where a player is led who is short of a currency.
+// The ways into the shop.
 struct CurrencyOffers : Upward<CurrencyOffers> {
-  virtual bool IsShopOpen() { return false; }  // and no chest is looked at before it
-  virtual void ScrollShopTo(CurrencyType) {}
   virtual void ShowShop(CurrencyType) {}  // where that currency is sold
   virtual void ShowChests() {}
-};
-
-// Offers him what he is short of while the shop is closed.
-struct BuyWindows : Upward<BuyWindows> {
-  virtual bool IsBuyWindowOpen(CurrencyType) { return false; }  // or any of them is loading
-  virtual void ShowBuyWindow(CurrencyType type, double missing) {
-    Log::Error("Nobody sells the {} of currency {} that are missing", missing, int(type));
-  }
 };
 
 struct Purchases : Upward<Purchases> {

@@ -28,7 +28,13 @@ void SubscriptionUserData::ClaimReward(KitElementType rewardType) {
   if (reward == unclaimedRewards.end()) return;
   auto element = std::move(*reward);
   unclaimedRewards.erase(reward);
-  Prizes::Grant(element, {.placement = "sub", .gems = "shop", .tickets = "subscription"});
+  using enum KitElementType;
+  Prizes::Grant(element, {.placement = "sub",
+                          .gems = "shop",
+                          .tickets = "subscription",
+                          .kinds = {Chest, Hard, AdSkip, Clothes, X2Revenue, EventToken, AdTicket,
+                                    BoostWindowAccumulatedX2Revenue, BoostWindowAccumulatedX5Revenue,
+                                    BoostWindowAccumulatedSkipTime}});
 }
 
 void SubscriptionUserData::ClaimRemainingRewards() {

@@ -102,8 +102,7 @@ void BenchUpgradeBubble::UpdateButtonState() {
 }
 
 void BenchUpgradeBubble::InitRevenue() {
-  double power = UpgradeManager::Get().GetRevenuePowerOfBench(bench->Id());
-  double now = std::floor(power * bench->Revenue()), next = std::floor(power * bench->GetNextRevenue());
+  double now = std::floor(bench->DishRevenue()), next = std::floor(bench->NextDishRevenue());
   revenue->SetText(Currency(CurrencyType::Soft, now).ToString());
   nextRevenueGO->SetActive(!IsAtTop(*bench));
   nextRevenue->SetText("+" + Currency(CurrencyType::Soft, next - now).ToString());

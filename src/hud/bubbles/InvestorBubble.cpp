@@ -13,7 +13,6 @@
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelNews.h"
 #include "level/visitors/Investor.h"
-#include "level/visitors/VisitorWindows.h"
 
 COMPONENT(InvestorBubble)
 
@@ -27,7 +26,7 @@ void InvestorBubble::Show(Investor& investor) {
   Animator::Of(bubble->Owner()).SetTrigger("Open");
 }
 
-void InvestorBubble::Click() { VisitorWindows::Get().ShowInvestorWindow(); }
+void InvestorBubble::Click() { LevelNews::Get().investorTouched.Raise(); }
 
 // The income grows, and events begin and end.
 Routine<> InvestorBubble::Refresh() {

@@ -15,6 +15,7 @@
 #include "game/restaurants/RunningLevel.h"
 #include "game/rewards/Prizes.h"
 #include "game/texts/Localization.h"
+#include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
@@ -85,6 +86,14 @@ void Bench::BeginAtFirstLevel() {
   SetLevel(1);
 }
 
+// Whoever has brought all benches to the top has completed the restaurant.
+static void TellIfLevelIsComplete() {
+  if (LevelIsInEventState::IsInEvent() || !LevelController::IsLevelComplete()) return;
+  StatHelper::PlayerCompleteLevel(LevelHelper::Get().GetCurrentLevel()->id,
+                                  EquipmentHelper::GetWornRevenue());
+  LevelNews::Get().levelCompleted.Raise();
+}
+
 void Bench::Install(bool fromSave) {
   if (fromSave) {
     BeginAtFirstLevel();
@@ -102,6 +111,7 @@ void Bench::Install(bool fromSave) {
   manager->AddBench(*this, false);
   StatHelper::SendNewTableEvent(Id(), Lvl());
   LevelNews::Get().benchInstalled.Raise(*this);
+  TellIfLevelIsComplete();
 }
 
 void Bench::RaiseLevel() {
@@ -131,6 +141,7 @@ void Bench::Upgrade(bool fromSave, bool isAdUpgrade) {
     GiveBonuses();
   });
   LevelNews::Get().benchUpgraded.Raise(*this);
+  TellIfLevelIsComplete();
 }
 
 void Bench::GiveBonuses() {
@@ -172,8 +183,10 @@ double Bench::RevenueAt(int level) const {
   return Raise(Record().Revenue, factor);
 }
 void Bench::RecalculateRevenue() { Change().Revenue = RevenueAt(Lvl()); }
-double Bench::GetNextRevenue() const { return RevenueAt(Lvl() + 1); }
 double Bench::DishRevenue() const { return Revenue() * UpgradeManager::Get().GetRevenuePowerOfBench(Id()); }
+double Bench::NextDishRevenue() const {
+  return RevenueAt(Lvl() + 1) * UpgradeManager::Get().GetRevenuePowerOfBench(Id());
+}
 
 double Bench::GetUpgradePriceWithBonuses() const {
   double price = Record().BenchUpgradeCost;

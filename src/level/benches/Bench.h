@@ -31,8 +31,8 @@ class Bench : public Component {
   int Lvl() const { return Record().Level; }
   bool isOpened() const { return Lvl() > 0; }
   double Revenue() const { return Record().Revenue; }  // of a dish, before all that multiplies it
-  double GetNextRevenue() const;                       // the same, one level higher
-  double DishRevenue() const;                          // with the level's upgrades
+  double DishRevenue() const;                          // with what the restaurant's upgrades add
+  double NextDishRevenue() const;                      // the same, one level higher
   double InstallPrice() const { return Data().installPrice; }
   double GetUpgradePriceWithBonuses() const;  // what the player pays
   bool CanUpgrade() const;                    // or install it: the player can pay

@@ -149,10 +149,9 @@ Routine<> Worker::CookOrder() {
 }
 
 void Worker::CalculateOrderPrice() {
-  auto& bench = *order->bench;
   double factor = GetRevenueFactor() + BoostUserStorage::Get().GetTotalMultiplierBoost();
   int percent = SkinHelper::GetSkinsBonus() + EquipmentHelper::GetWornRevenue();
-  double price = std::floor(bench.DishRevenue());
+  double price = std::floor(order->bench->DishRevenue());
   if (percent > 0) price *= 1 + percent / 100.;
   if (factor > 0) price *= factor;
   order->price = std::floor(std::max(price, 1.));

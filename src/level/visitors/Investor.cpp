@@ -6,7 +6,6 @@
 #include "game/visitors/InvestorHelper.h"
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
-#include "level/visitors/VisitorWindows.h"
 
 COMPONENT(Investor)
 
@@ -15,7 +14,7 @@ void Investor::Come(const LevelPlan::Investor& described, bool isThere) {
   for (Spot* end : {&plan.in.front(), &plan.out.back()}) *end = ClickManager::OutOfSight(*end);
   Appear(isThere ? plan.in.back() : plan.in.front(), ModelLibrary::Get().Make("investor.crowd"));
   Touchable::Of(Owner()).clicked.Subscribe(this, [this](const Touch&) {
-    if (isWaiting) VisitorWindows::Get().ShowInvestorWindow();
+    if (isWaiting) LevelNews::Get().investorTouched.Raise();
   });
   StartRoutine(Visit(isThere));
 }
@@ -31,15 +30,14 @@ Routine<> Investor::Visit(bool isThere) {
 }
 
 Routine<> Investor::MakeOffer() {
-  auto IsTalking = [] { return VisitorWindows::Get().IsInvestorWindowOpen(); };
   AtEnd leave([this] { Invite(false); });
   Invite(true);
   {
     AtEnd hide([this] { Show({}); });
     Show(VisitorTime::Of(InvestorDataStorage::Get().AfkTime(), InvestorDataStorage::Get().AfkTime()));
-    co_await Until([&] { return isAnswered || offer->IsOver() || IsTalking(); });
+    co_await Until([&] { return isAnswered || offer->IsOver() || talk; });
   }
-  co_await Until([&] { return isAnswered || !(plan.stays || IsTalking()); });
+  co_await Until([&] { return isAnswered || !(plan.stays || talk); });
 }
 
 void Investor::Invite(bool invites) {

@@ -8,6 +8,7 @@
 class Investor : public Person {
  public:
   void Come(const LevelPlan::Investor& plan, bool isThere);
+  void Talk(Component& window) { talk = &window; }  // he waits for as long as it is there
   void Answer() { isAnswered = true; }
   bool ShowsOffer() const { return offer.has_value() || !hasArrived; }  // or will soon
   const std::optional<VisitorTime>& Offer() const { return offer; }
@@ -24,5 +25,6 @@ class Investor : public Person {
 
   LevelPlan::Investor plan;
   std::optional<VisitorTime> offer;
+  Ref<Component> talk;
   bool hasArrived = false, isWaiting = false, isAnswered = false;
 };

@@ -8,7 +8,6 @@
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"
 #include "level/visitors/StaffSpawner.h"
-#include "level/visitors/VisitorWindows.h"
 
 COMPONENT(InvestorSpawner)
 
@@ -34,7 +33,7 @@ Routine<> InvestorSpawner::CoolDown(int seconds) {
   while (!CanCome()) co_await Seconds(1);
   co_await Until([] {
     auto* staff = StaffSpawner::Get();
-    return VisitorWindows::Get().CanAnswer() && !(staff && staff->Offer());
+    return !(staff && staff->Offer());
   });
 }
 
@@ -63,6 +62,9 @@ Routine<> InvestorSpawner::Visit(bool isThere) {
   co_await Until([this] { return !character; });
 }
 
+void InvestorSpawner::WindowOpened(Component& window) {
+  if (character) character->Talk(window);
+}
 void InvestorSpawner::WindowClosed(bool watched) {
   adWatched = watched;
   if (character) character->Answer();

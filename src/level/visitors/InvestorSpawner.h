@@ -13,7 +13,8 @@ class InvestorSpawner : public Component, public Published<InvestorSpawner> {
   bool IsShowingOrWaitShow() const { return character && character->ShowsOffer(); }
   std::optional<VisitorTime> Offer() const { return character ? character->Offer() : std::nullopt; }
 
-  void WindowClosed(bool adWatched);  // the player has answered him
+  void WindowOpened(Component& window);  // the player hears his offer
+  void WindowClosed(bool adWatched);     // and has answered him
   void SpawnInvestorImmediately();
 
  private:

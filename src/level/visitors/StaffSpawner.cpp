@@ -13,7 +13,6 @@
 #include "level/SpawnedBox.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffWorker.h"
-#include "level/visitors/VisitorWindows.h"
 
 COMPONENT(StaffSpawner)
 
@@ -46,7 +45,7 @@ Routine<> StaffSpawner::CoolDown(int seconds) {
   co_await Seconds(seconds);
   co_await Until([] {
     auto* investors = InvestorSpawner::Get();
-    return VisitorWindows::Get().CanAnswer() && !(investors && investors->IsShowingOrWaitShow());
+    return !(investors && investors->IsShowingOrWaitShow());
   });
 }
 

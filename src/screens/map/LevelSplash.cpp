@@ -8,15 +8,19 @@
 #include "engine/ui/Templates.h"
 #include "equipment/chests/FlyingChestAnimation.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/chests/ChestStorage.h"
 #include "game/chests/ChestsOfHud.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/ComicsHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/LevelPassSpeedColorHelper.h"
 #include "game/texts/Localization.h"
 #include "hud/HUD.h"
+#include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "modules/content_management/LocalContentTools.h"
@@ -29,6 +33,29 @@ COMPONENT(LevelSplashWindowWithFood)
 COMPONENT(SplashFood)
 
 using Utility::Translate;
+
+using enum WindowPriority;
+
+static void ListenToLevel() {
+  auto& news = LevelNews::Get();
+  auto* always = &Run::Get<Subscriber>();
+  news.levelCompleted.Subscribe(always, [] {
+    bool hasComics = ComicsHelper::TryShowLevelEndComics(*LevelHelper::Get().GetCurrentLevel());
+    LevelSplash::Show(true, nullptr, hasComics ? First : FromClick);
+  });
+  news.levelPassed.Subscribe(always, [](const LevelData& passed, bool isNewCity) {
+    if (isNewCity) MapWindow::ShowAsync(true, First).Forget();
+    LevelSplash::Show(false, &passed, First);
+  });
+}
+STARTS_WITH(Game, ListenToLevel())
+
+void LevelSplash::Show(bool isEndOfLevel, const LevelData* passed, WindowPriority priority) {
+  bool comparesPlayers = FeaturesDisablingStorage::Get().IsPlayersFakeCompareEnabled();
+  (comparesPlayers ? LevelSplashWindow::ShowAsync(isEndOfLevel, passed, priority)
+                   : LevelSplashWindowWithFood::ShowAsync(isEndOfLevel, passed, priority))
+      .Forget();
+}
 
 void LevelSplash::SetMode(bool isEndOfLevel, const LevelData* passed) {
   _isEndOfLevel = isEndOfLevel;

@@ -9,6 +9,9 @@
 
 class LevelSplash : public BaseWindow {
  public:
+  // At the end of the level that is played, or after one that was passed. Which splash, the settings say.
+  static void Show(bool isEndOfLevel, const LevelData* passedLevelData, WindowPriority priority);
+
   WindowType windowType() const override { return WindowType::WindowMode; }
   bool canCloseWindowByEsc() const override { return false; }
   void OnHide() override;

@@ -6,8 +6,8 @@
 #include "game/restaurants/LevelHelper.h"
 #include "game/texts/Localization.h"
 #include "level/LevelController.h"
-#include "level/LevelWindows.h"
 #include "modules/content_management/LocalContentTools.h"
+#include "screens/map/LevelSplash.h"
 #include "screens/map/MapWindow.h"
 
 COMPONENT(NextLevelWindow)
@@ -43,6 +43,6 @@ void NextLevelWindow::ShowMap() { MapWindow::ShowAsync(false, WindowPriority::Fr
 
 void NextLevelWindow::GoNextLevel() {
   if (!LevelController::IsLevelComplete()) return;
-  LevelEndWindows::Get().Show(true, nullptr, WindowPriority::FromClick);
+  LevelSplash::Show(true, nullptr, WindowPriority::FromClick);
   Hide();
 }

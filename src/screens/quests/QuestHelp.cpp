@@ -14,9 +14,9 @@
 #include "level/benches/Bench.h"
 #include "level/people/WorkerSpawner.h"
 #include "quests/Quest.h"
-#include "screens/InvestorWindow.h"
-#include "screens/StaffWindow.h"
 #include "screens/upgrades/UpgradeWindow.h"
+#include "screens/visitors/InvestorWindow.h"
+#include "screens/visitors/StaffWindow.h"
 #include "shop/window/ShopWindow.h"
 
 using enum QuestType;

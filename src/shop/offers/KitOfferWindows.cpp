@@ -4,9 +4,9 @@
 #include "engine/ui/CentreOf.h"
 #include "equipment/rewards/KitElementFlight.h"
 #include "equipment/rewards/RewardViews.h"
-#include "game/shop/Shop.h"
 #include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"
+#include "shop/window/ShopWindow.h"
 
 COMPONENT(SpecialOfferWindow)
 COMPONENT(StarterPackOfferWindow)
@@ -31,7 +31,7 @@ void KitOfferWindow::InitSlots(const std::vector<Ref<Element>>& places) {
 // What has no place in the HUD stays where it is; the shop shows its own chests.
 static bool Flies(KitElementType type) {
   using enum KitElementType;
-  if (type == Chest) return !CurrencyOffers::Get().IsShopOpen();
+  if (type == Chest) return !ShopWindow::IsInFront();
   return type == Hard || type == EventToken || type == ProgressEventCard;
 }
 

@@ -47,6 +47,11 @@ void ShopWindow::Show(int slotId, WindowPriority priority) {
   Open(priority, [slotId](auto& window) { window._slotId = slotId; }).Forget();
 }
 
+bool ShopWindow::IsInFront() {
+  auto* chest = ChestPreviewWindow::Get();
+  return Get() && (!chest || chest->IsHiding());
+}
+
 void ShopWindow::PreInit() {
   GameWindow::PreInit();
   SoundsManager::Get().DisableFxSounds();
@@ -134,10 +139,5 @@ static void Enter(int slotId) {
   ShopWindow::Show(slotId);
 }
 
-bool ShopWays::IsShopOpen() {
-  auto* chest = ChestPreviewWindow::Get();
-  return ShopWindow::Get() && (!chest || chest->IsHiding());
-}
-void ShopWays::ScrollShopTo(CurrencyType type) { ShopWindow::Get()->ScrollToShopSlot(SlotThatSells(type)); }
 void ShopWays::ShowShop(CurrencyType type) { Enter(SlotThatSells(type)); }
 void ShopWays::ShowChests() { Enter(ShopWindow::ChestSlotId()); }

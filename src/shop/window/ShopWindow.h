@@ -13,6 +13,7 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
 
   // Leads the player to that slot.
   static void Show(int slotId = 0, WindowPriority priority = WindowPriority::FromClick);
+  static bool IsInFront();  // it is open, and no chest is looked at before it
   void ScrollToShopSlot(int slotId, float seconds = 0.6f);
 
   // What the player has, or what is on sale, has changed.
@@ -46,8 +47,6 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
 // Balances, prices and other features lead the player here.
 class ShopWays : public CurrencyOffers {
  public:
-  bool IsShopOpen() override;
-  void ScrollShopTo(CurrencyType type) override;
   void ShowShop(CurrencyType type) override;
   void ShowChests() override;
 };

@@ -138,7 +138,7 @@ TEST_CASE("a star's factor takes the place of the last one's") {
   for (auto [level, factor] : {std::pair{9, 1}, {10, 2}, {24, 2}, {25, 4}, {30, 4}}) {
     CAPTURE(level);
     pier.Build(0, level - 1);
-    double promised = pier.Station(0).GetNextRevenue();
+    double promised = pier.Station(0).NextDishRevenue();
     pier.Build(0, level);
     CHECK(pier.Station(0).Revenue() == factor * base * level);
     CHECK(pier.Station(0).Revenue() == promised);

@@ -7,7 +7,6 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/HeardQuests.h"
 #include "game/restaurants/CityStorage.h"
-#include "game/shop/Shop.h"
 
 using enum CurrencyType;
 
@@ -21,20 +20,6 @@ PlayerHelper& Begin(double hard = 0, double eventTokens = 0) {
   PlayerHelper::Get().Init();
   return PlayerHelper::Get();
 }
-
-struct Offers : CurrencyOffers, BuyWindows {
-  bool isShopOpen = false;
-  std::string heard;
-
-  bool IsShopOpen() override { return isShopOpen; }
-  void ScrollShopTo(CurrencyType type) override { heard += fmt::format("scroll {} ", int(type)); }
-  bool IsBuyWindowOpen(CurrencyType type) override { return type == open; }
-  void ShowBuyWindow(CurrencyType type, double missing) override {
-    open = type;
-    heard += fmt::format("buy {} {} ", missing, int(type));
-  }
-  std::optional<CurrencyType> open;
-};
 
 }  // namespace
 
@@ -83,17 +68,16 @@ TEST_CASE("more than is withheld can't be released, and that is told too") {
   CHECK(*player.GetWithhold(Hard) == 0);
 }
 
-TEST_CASE("who is short of a currency is led to where it is sold") {
+TEST_CASE("a price that can't be paid takes nothing, and tells what is missing") {
   TestHome home;
-  Offers offers;
+  std::string missing;
   auto& player = Begin(30, 2);
+  auto listening = player.OnMissing.Subscribe(
+      [&](CurrencyType type, double count) { missing += fmt::format("{} of {}, ", count, int(type)); });
   CHECK(player.TryBuy(Hard, 10));
   CHECK_FALSE(player.TryBuy(Hard, 40));
-  CHECK_FALSE(player.TryBuy(Hard, 40));  // that window is open now
-  CHECK_FALSE(player.TryBuy(SkinToken, 1));
-  offers.isShopOpen = true;
   CHECK_FALSE(player.TryBuy(EventToken, 5));
-  CHECK(offers.heard == "buy 20 1 scroll 2 ");
+  CHECK(missing == "20 of 1, 3 of 2, ");
   CHECK(*player.GetMyMoney(Hard) == 20);
 }
 

@@ -1,4 +1,4 @@
-#include "screens/StaffWindow.h"
+#include "screens/visitors/StaffWindow.h"
 
 #include "engine/content/Content.h"
 #include "engine/ui/Templates.h"

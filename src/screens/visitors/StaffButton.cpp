@@ -1,8 +1,8 @@
-#include "hud/StaffButton.h"
+#include "screens/visitors/StaffButton.h"
 
 #include "level/LevelNews.h"
 #include "level/visitors/StaffSpawner.h"
-#include "level/visitors/VisitorWindows.h"
+#include "screens/visitors/StaffWindow.h"
 
 COMPONENT(StaffButton)
 
@@ -32,5 +32,5 @@ void StaffButton::Refresh() {
 }
 
 void StaffButton::OnClick() {
-  if (IsShowingAdState()) VisitorWindows::Get().ShowStaffWindow();
+  if (IsShowingAdState()) StaffWindow::ShowAsync(WindowPriority::FromClick).Forget();
 }

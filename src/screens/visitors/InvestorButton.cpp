@@ -1,8 +1,8 @@
-#include "hud/InvestorButton.h"
+#include "screens/visitors/InvestorButton.h"
 
 #include "level/LevelNews.h"
 #include "level/visitors/InvestorSpawner.h"
-#include "level/visitors/VisitorWindows.h"
+#include "screens/visitors/InvestorWindow.h"
 
 COMPONENT(InvestorButton)
 
@@ -20,4 +20,4 @@ void InvestorButton::Refresh() {
   }
 }
 
-void InvestorButton::OnClick() { VisitorWindows::Get().ShowInvestorWindow(); }
+void InvestorButton::OnClick() { InvestorWindow::ShowAsync(WindowPriority::FromClick).Forget(); }

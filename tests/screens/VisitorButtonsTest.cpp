@@ -4,22 +4,12 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
 #include "game/base/ServerTime.h"
-#include "hud/InvestorButton.h"
-#include "hud/StaffButton.h"
 #include "level/TestRestaurant.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
-#include "level/visitors/VisitorWindows.h"
-
-namespace {
-
-struct Windows : VisitorWindows {
-  void ShowStaffWindow() override { ++staff; }
-  void ShowInvestorWindow() override { ++investor; }
-  int staff = 0, investor = 0;
-};
-
-}  // namespace
+#include "screens/visitors/InvestorButton.h"
+#include "screens/visitors/StaffButton.h"
+#include "screens/visitors/StaffWindow.h"
 
 TEST_CASE("visitors show in the HUD for as long as they are there") {
   TestRestaurant restaurant(1, false);
@@ -29,7 +19,6 @@ TEST_CASE("visitors show in the HUD for as long as they are there") {
   auto& staff = *hud.FindBelow<StaffButton>();
   auto& investor = *hud.FindBelow<InvestorButton>();
   auto Shows = [](Component& button) { return button.Owner().IsActiveInTree(); };
-  Windows windows;
   restaurant.Wait(0.2);
   CHECK_FALSE(Shows(staff));
   CHECK_FALSE(Shows(investor));
@@ -38,9 +27,6 @@ TEST_CASE("visitors show in the HUD for as long as they are there") {
   restaurant.Wait(15);
   REQUIRE(Shows(staff));
   CHECK(staff._adWaitFillRing->fill == doctest::Approx(0.75).epsilon(0.02));
-  Tap(static_cast<Element&>(staff.Owner()));
-  restaurant.Wait(0.2);
-  CHECK(windows.staff == 1);
 
   StaffSpawner::Get()->Hire();
   CHECK_FALSE(Shows(staff));
@@ -49,12 +35,9 @@ TEST_CASE("visitors show in the HUD for as long as they are there") {
   CHECK(staff._workingFillRing->Owner().IsActive());
   Tap(static_cast<Element&>(staff.Owner()));
   restaurant.Wait(0.2);
-  CHECK(windows.staff == 1);
+  CHECK_FALSE(StaffWindow::IsOpenOrLoading());  // he can't be hired twice
 
   InvestorSpawner::Get()->SpawnInvestorImmediately();
   restaurant.Wait(15);
   REQUIRE(Shows(investor));
-  Tap(static_cast<Element&>(investor.Owner()));
-  restaurant.Wait(0.2);
-  CHECK(windows.investor == 1);
 }

@@ -1,10 +1,11 @@
-#include "screens/InvestorWindow.h"
+#include "screens/visitors/InvestorWindow.h"
 
 #include <fmt/format.h>
 
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ChestWindow.h"
-#include "game/chests/ChestHelper.h"
+#include "equipment/rewards/KitElementFlight.h"
+#include "game/base/StartsWith.h"
 #include "game/chests/ChestStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/EventScheduleController.h"
@@ -12,18 +13,19 @@
 #include "game/events/SecondaryEventWindows.h"
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/CurrencyFlights.h"
-#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/player/StatHelper.h"
 #include "game/quests/QuestController.h"
 #include "game/restaurants/LevelHelper.h"
+#include "game/rewards/Prizes.h"
 #include "game/texts/Localization.h"
+#include "level/LevelNews.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "modules/content_management/LocalContentTools.h"
 
 COMPONENT(InvestorWindow)
 
-static constexpr const char* kPlacement = "investor";
+static void Show() { InvestorWindow::ShowAsync(WindowPriority::FromClick).Forget(); }
+STARTS_WITH(Game, LevelNews::Get().investorTouched.Subscribe(&Run::Get<Subscriber>(), Show))
 
 Task<> InvestorWindow::ShowAsync(WindowPriority priority) {
   if (InvestorDataStorage::Get().GetInvestorData()) co_await Open(priority);
@@ -31,6 +33,7 @@ Task<> InvestorWindow::ShowAsync(WindowPriority priority) {
 
 void InvestorWindow::PreInit() {
   GameWindow::PreInit();
+  if (auto* spawner = InvestorSpawner::Get()) spawner->WindowOpened(*this);
   _investorData = *InvestorDataStorage::Get().GetInvestorData();
   ShowEventTokens();
   _revenue = LevelHelper::Get().GetMoneyForTime(_investorData.rewardTime, EBenchRevenueConditionType::Auto);
@@ -81,26 +84,15 @@ void InvestorWindow::CountAdvertisement() {
 }
 
 void InvestorWindow::GiveReward() {
-  const int count = _investorData.rewardCount;
-  auto give = [&](CurrencyType type) {
-    PlayerHelper::Get().AddMoney(type, count, kPlacement);
-    if (IsAlive()) {
-      auto& icon = static_cast<Element&>(_rewardIcon->Owner());
-      CurrencyFlights::Get().CreateCurrencyTakeAnimation(type, count, CentreOf(icon));
-    }
-  };
-  switch (_investorData.rewardType) {
-    case KitElementType::Chest:
-      ChestHelper::AddChest(_investorData.rewardId, count, false);
-      return ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(_investorData.rewardId)});
-    case KitElementType::Hard:
-      give(CurrencyType::Hard);
-      return StatHelper::SendGetHardStat(kPlacement, count);
-    case KitElementType::EventToken:
-      return give(CurrencyType::EventToken);
-    default:
-      return;
-  }
+  using enum KitElementType;
+  const ShopKitElement present{.rewardType = _investorData.rewardType,
+                               .count = _investorData.rewardCount,
+                               .rewardId = _investorData.rewardId};
+  Prizes::Grant(present,
+                {.placement = "investor", .kinds = {Chest, Hard, EventToken}, .replacesChests = false});
+  if (present.rewardType == Chest)
+    return ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(present.rewardId)});
+  if (IsAlive()) LetKitElementFly(present, CentreOf(static_cast<Element&>(_rewardIcon->Owner())));
 }
 
 void InvestorWindow::OnHide() {
