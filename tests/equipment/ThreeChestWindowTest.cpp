@@ -55,6 +55,26 @@ TEST_CASE("one gift card is free, a video opens the others") {
   CHECK(gift.Reads("mainStateHardWidget") == "15");
 }
 
+TEST_CASE("whoever watches the video gets the other gift cards, even if their window goes") {
+  Gift gift;
+  gift.Open();
+  gift.Choose();
+  AdManager::Get().Start().Forget();
+  REQUIRE(WaitFor([] { return AdManager::Get().adIsAvailable(); }, 0.1));
+  auto& offer = *ThreeChestWindow::Get()->Owner().FindBelow<AdButton>();
+  SUBCASE("with its level") {
+    offer.Click();
+    ThreeChestWindow::Get()->Hide();
+    REQUIRE(WaitFor([] { return !ThreeChestWindow::Get(); }, 0.05));
+  }
+  SUBCASE("no: a tap beside them was too early, and the offer stays") {
+    ThreeChestWindow::Get()->TryHide();
+    CHECK(offer.Owner().IsActiveInTree());
+    offer.Click();
+  }
+  CHECK(WaitFor([&] { return gift.Gems() == 15; }, 0.1));
+}
+
 TEST_CASE("who sees no advertisements opens all gift cards with one tap") {
   Gift gift;
   PlayerUserStorage::Get().SkipAd();

@@ -1,18 +1,9 @@
 #include "equipment/chests/ChestThreeChestWindowButton.h"
 
-#include <cmath>
-
 #include "app/InfoController.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ThreeChestWindow.h"
-#include "game/base/RandomHelper.h"
-#include "game/base/ServerTime.h"
-#include "game/boosts/BoostUserStorage.h"
-#include "game/chests/ThreeChestStorage.h"
-#include "game/money/PlayerHelper.h"
-#include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
-#include "game/rewards/Prizes.h"
 #include "hud/CurrencyWidget.h"
 #include "sound/SoundsManager.h"
 
@@ -28,44 +19,29 @@ void ChestThreeChestWindowButton::Click(bool force) {
   if (_clicked || (!force && !_clickable)) return;
   _clicked = true;
   _clickable = _chestButton->isTouchable = false;
-  auto* drawn = RandomWeightedHelper::GetWeightedRandomElement(_data->elements);
-  if (!drawn) return;
-  _selectedElement = &drawn->reward;
-  slot->Init(*_selectedElement);
-  Give();
+  Show(GiftCards::Open(*_data));
+  if (!_selectedElement) return;
   animator->SetTrigger("open");
   SoundsManager::Get().PlayOneShotUI(AudioClips::GIFT_BOX_OPEN);
   if (!force && ThreeChestWindow::Get()) ThreeChestWindow::Get()->Click(*this);
 }
 
-void ChestThreeChestWindowButton::Give() {
-  auto& element = *_selectedElement;
-  switch (element.rewardType) {
-    case KitElementType::SkipTime:
-      return GiveSkippedTime();
-    case KitElementType::AdBoostTime:
-      return GiveBoost();
-    case KitElementType::AdditionalMultiplierBonus:
-      if (element.rewardId != 4) return GiveBoost();
-      break;
-    case KitElementType::Hard:
-      withheld.Add(CurrencyType::Hard, element.count);
-      PlayerHelper::Get().AddMoney(CurrencyType::Hard, element.count, "ThreeChest");
-      return StatHelper::SendGetHardStat("three_chest", element.count);
-    case KitElementType::EventToken:
-      withheld.Add(CurrencyType::EventToken, element.count);
-      break;
-    default:
-      break;
-  }
-  Prizes::Grant(element, {.placement = "ThreeChest"});
+void ChestThreeChestWindowButton::Show(const GiftCards::Gift& gift) {
+  _selectedElement = gift.prize;
+  if (!gift.prize) return;
+  slot->Init(*gift.prize);
+  if (gift.prize->rewardType == KitElementType::SkipTime) ShowMoney(gift.money);
+  if (gift.prize->rewardType == KitElementType::Hard) withheld.Add(CurrencyType::Hard, gift.prize->count);
+  if (gift.prize->rewardType == KitElementType::EventToken)
+    withheld.Add(CurrencyType::EventToken, gift.prize->count);
+  _boosterCount = gift.multiplier;
+  CurrencyWidget::MultiplierWithhold() += gift.multiplier;
 }
 
-void ChestThreeChestWindowButton::GiveSkippedTime() {
-  _skipMoney = std::floor(LevelHelper::Get().GetMoneyForTime(_selectedElement->count));
-  LevelHelper::Get().AddMoney(_skipMoney);
-  withheld.Add(CurrencyType::Soft, _skipMoney);
-  slot->ShowMoney(_skipMoney);
+void ChestThreeChestWindowButton::ShowMoney(double money) {
+  _skipMoney = money;
+  withheld.Add(CurrencyType::Soft, money);
+  slot->ShowMoney(money);
 }
 
 void ChestThreeChestWindowButton::RecalculateSkipTime() {
@@ -73,32 +49,8 @@ void ChestThreeChestWindowButton::RecalculateSkipTime() {
   withheld.Release();
   DBHelper::AllOrNothing([&] {
     LevelHelper::Get().SpendMoney(_skipMoney);
-    GiveSkippedTime();
+    ShowMoney(GiftCards::SkipTime(*_selectedElement));
   });
-}
-
-// A boost that begins now still flies to the HUD; one that runs only gets longer.
-void ChestThreeChestWindowButton::GiveBoost() {
-  struct Boost {
-    int (BoostUserStorage::*end)();
-    void (BoostUserStorage::*setEnd)(int);
-    float multiplier;
-  };
-  using B = BoostUserStorage;
-  auto& element = *_selectedElement;
-  Boost boost{&B::GetAdditionalX2AdBonusTime, &B::SetAdditionalX2BonusTime, 2};
-  if (element.rewardType == KitElementType::AdBoostTime) {
-    boost = {&B::GetAdBonusTime, &B::SetAdBonusTime, 2};
-  } else if (element.rewardId == 5) {
-    boost = {&B::GetAdditionalX5AdBonusTime, &B::SetAdditionalX5BonusTime, 5};
-  }
-  auto& boosts = B::Get();
-  int now = Utility::GetUnixTime(), end = (boosts.*boost.end)();
-  if (end <= now) {
-    _boosterCount += boost.multiplier;
-    CurrencyWidget::MultiplierWithhold() += boost.multiplier;
-  }
-  (boosts.*boost.setEnd)(std::max(now, end) + element.count);
 }
 
 void ChestThreeChestWindowButton::OnCardShowed() {

@@ -4,9 +4,7 @@
 #include "engine/ui/Button.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
 #include "equipment/rewards/WithheldMoney.h"
-#include "game/rewards/ShopKitStorage.h"
-
-struct ThreeChestData;
+#include "game/chests/GiftCards.h"
 
 class ChestThreeChestWindowButton : public Component {
  public:
@@ -25,9 +23,8 @@ class ChestThreeChestWindowButton : public Component {
   OPERATIONS(Click, OnCardShowed, OnRewardClick)
 
  private:
-  void Give();
-  void GiveSkippedTime();
-  void GiveBoost();
+  void Show(const GiftCards::Gift& gift);
+  void ShowMoney(double money);
   void ReleaseWithheld();
 
   Ref<ShopKitSlotElement> slot;

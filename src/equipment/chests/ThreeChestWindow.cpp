@@ -45,12 +45,15 @@ void ThreeChestWindow::Show(int threeChestId, WindowPriority priority) {
 void ThreeChestWindow::PreInit() {
   GameWindow::PreInit();
   for (auto& card : chests) card->Init(*_data);
+  closedCards = chests.size();
   if (IsAdSkipped()) {
     ShowHint(takeAllGO, "takeAllGO_idle");
   } else {
     ShowHint(takeOneGO);
   }
   InitAdButton();
+  adButton->Owner().Find<Button>()->clicked.Subscribe(
+      this, [this] { closing.Stop(); });  // he wants the others, too
   PlayCat("idle_start", "");
   SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_NEUTRAL);
 }
@@ -64,7 +67,8 @@ void ThreeChestWindow::OnBecomeTopWindowAgain() {
 }
 
 void ThreeChestWindow::ShowHint(const Ref<Element>& hint, std::string_view trigger) {
-  for (auto& other : {takeOneGO, takeAllGO, takeOtherGO, youTakeAll, clickToExitGO}) other->SetActive(other == hint);
+  for (auto& other : {takeOneGO, takeAllGO, takeOtherGO, youTakeAll, clickToExitGO})
+    other->SetActive(other == hint);
   if (!trigger.empty()) animator->SetTrigger(trigger);
 }
 
@@ -86,6 +90,7 @@ void ThreeChestWindow::EnableHide() {
 void ThreeChestWindow::Click(ChestThreeChestWindowButton& card) {
   static const std::string kSides[] = {"left", "center", "right"};
   SetButtonsInteractable(false);
+  --closedCards;
   if (IsAdSkipped()) {
     PlayCat("touch_center_end", "idle_start");
     if (!std::exchange(_corutineStarted, true)) StartRoutine(TakeAll());
@@ -122,9 +127,12 @@ Routine<> ThreeChestWindow::TakeAll() {
   for (auto& card : chests) card->RecalculateSkipTime();
 }
 
-// The advertisement was watched.
+// The advertisement was watched. Even if the window went with its level meanwhile, the cards are the
+// player's.
 void ThreeChestWindow::ClickOther() {
+  for (; !IsAlive() && closedCards > 0; --closedCards) GiftCards::Open(*_data);
   if (!IsAlive()) return;
+  closing.Stop();
   ChestThreeChestWindowButton* last = nullptr;
   for (auto& card : chests) {
     if (!card->Clicked()) last = &*card;
@@ -144,9 +152,7 @@ void ThreeChestWindow::ClickOther() {
 
 void ThreeChestWindow::TryHide() {
   bool hasChosen = std::ranges::any_of(chests, [](auto& card) { return card->Clicked(); });
-  if (!hasChosen || std::exchange(isClosing, true)) return;
-  adButton->Owner().SetActive(false);  // else the window could close during the video
-  StartRoutine(HideWhenAllowed());
+  if (hasChosen && !closing.IsRunning()) closing = StartRoutine(HideWhenAllowed());
 }
 
 Routine<> ThreeChestWindow::HideWhenAllowed() {

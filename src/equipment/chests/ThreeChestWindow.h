@@ -1,5 +1,5 @@
-// Three gift cards after a new bench: the player takes one, a video opens the other two. Players who bought their way
-// out of advertisements get all three, but seldomer.
+// Three gift cards after a new bench: the player takes one, a video opens the other two. Players who bought
+// their way out of advertisements get all three, but seldomer.
 #pragma once
 #include "advertising/AdButton.h"
 #include "engine/ui/Puppet.h"
@@ -18,7 +18,8 @@ class ThreeChestWindow : public GameWindow<ThreeChestWindow> {
   WindowType windowType() const override { return WindowType::FullScreen; }
   bool canCloseWindowByEsc() const override { return false; }
 
-  FIELDS(takeOneGO, takeAllGO, takeOtherGO, youTakeAll, clickToExitGO, adButton, cat, _interactableButtons, chests)
+  FIELDS(takeOneGO, takeAllGO, takeOtherGO, youTakeAll, clickToExitGO, adButton, cat, _interactableButtons,
+         chests)
   OPERATIONS(TryHide)
 
  private:
@@ -41,6 +42,7 @@ class ThreeChestWindow : public GameWindow<ThreeChestWindow> {
 
   ThreeChestData* _data = nullptr;
   std::string side;  // of the chosen card, as the cat reaches for it
-  RoutineHandle exitWait;
-  bool _corutineStarted = false, _canHide = false, isClosing = false;
+  size_t closedCards = 0;
+  RoutineHandle exitWait, closing;
+  bool _corutineStarted = false, _canHide = false;
 };

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Time.h"
+#include "engine/ui/ScreenRoot.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
@@ -74,7 +75,7 @@ void UpgradeWindow::OnBuyClick(const UpgradeData& upgrade, const UpgradeRow& row
 }
 
 void UpgradeWindow::GiveBonuses(Vector2 from) const {
-  UpgradeGifts::FillMoneyBox(from, *widgetContainer);
+  if (widgetContainer) UpgradeGifts::FillMoneyBox(from, *widgetContainer);
   UpgradeGifts::Give(from);
 }
 
@@ -159,7 +160,9 @@ void UpgradeWindow::AdButtonClicked() {
     AdCooldownUserStorage::Get().SetTime(
         AdType::Upgrade, Utility::GetUnixTime() + SettingsStorage::Get().GetAdUpgradeCooldown());
   }
-  Vector2 from = IsAlive() ? hardUpgradeRow->ButtonPlace() : Vector2();
-  UpgradeManager::Get().Upgrade(*left.front());
-  if (IsAlive()) GiveBonuses(from);
+  Vector2 from = IsAlive() ? hardUpgradeRow->ButtonPlace() : ScreenRoot::Get().Size() * .5f;
+  DBHelper::AllOrNothing([&] {
+    UpgradeManager::Get().Upgrade(*left.front());
+    GiveBonuses(from);
+  });
 }
