@@ -109,7 +109,8 @@ void MoneyBoxController::Reward(int level) {
   });
   record.claimedLevelsObservable = record.claimedLevels;
   RewardRef present;
-  auto* skin = box->rewards.IsSingleReward(present) ? dynamic_cast<const SkinReward*>(present.get()) : nullptr;
+  auto* skin =
+      box->rewards.IsSingleReward(present) ? dynamic_cast<const SkinReward*>(present.get()) : nullptr;
   if (skin) SkinReceivedWindow::ShowAsync(skin->id, WindowPriority::FromClick).Forget();
 }
 

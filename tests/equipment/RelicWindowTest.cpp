@@ -10,12 +10,12 @@
 #include "game/GiveRows.h"
 #include "game/base/ServerTime.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/relics/RelicHelper.h"
 #include "game/relics/RelicUserStorage.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "game/events/IBattlePassTools.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "days/WheelOfFortuneWindow.h"
 #include "developers/CheatWindow.h"
 #include "engine/content/Content.h"
+#include "engine/objects/Scene.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/chests/ThreeChestWindow.h"
 #include "equipment/clothes/AutoMergeSelectWindow.h"
@@ -25,7 +26,6 @@
 #include "equipment/relics/CollectionsWindow.h"
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/SkinWindows.h"
-#include "engine/objects/Scene.h"
 #include "events/TokenToHardExchangeWindow.h"
 #include "events/calendar/EventInfoWindow.h"
 #include "events/calendar/EventSplashWindow.h"
@@ -131,10 +131,13 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"BattlePassWindowView", [] { SeasonPass().ShowBattlePassWindow(false).Forget(); }},
     {"BpBuyPointWindowView", [] { SeasonPass().ShowBuyPointWindow().Forget(); }},
     {"BpBuyPremiumWindowView", [] { SeasonPass().ShowBuyPremiumWindow(BattlePassTrack::Elite).Forget(); }},
-    {"BpLastChanceWindowView", [] { SeasonPass().TryShowBattlePassLastChanceWindowAndWaitClosing().Forget(); }},
+    {"BpLastChanceWindowView",
+     [] { SeasonPass().TryShowBattlePassLastChanceWindowAndWaitClosing().Forget(); }},
     {"BpRewardWindowView",
      [] {
-       SeasonPass().TryShowBattlePassRewardWindowAndWaitClosing({std::make_shared<ChestReward>(3, 2)}).Forget();
+       SeasonPass()
+           .TryShowBattlePassRewardWindowAndWaitClosing({std::make_shared<ChestReward>(3, 2)})
+           .Forget();
      }},
     {"BoostInfoWindow", [] { BoostInfoWindow::ShowAsync(kNow).Forget(); }},
     {"BoostWindow", [] { BoostWindow::ShowAsync(kNow).Forget(); }},

@@ -12,6 +12,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
+#include "modules/content_management/LocalContentTools.h"
 #include "modules/windows_management/IWindowsService.h"
 #include "sound/SoundsManager.h"
 #include "ui/GameWindow.h"
@@ -154,7 +155,7 @@ TEST_CASE("a module's window model frees what it has loaded as soon as it is rel
   auto model = std::make_shared<WindowModel<>>();
   std::weak_ptr<const Sprite> icon = LocalContentTools::Get().GetContentSync<Sprite>(model.get(), "cooking");
   REQUIRE_FALSE(icon.expired());
-  model->Release().Forget();
+  model->Release();
   CHECK(icon.expired());
 }
 

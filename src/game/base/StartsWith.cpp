@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/Log.h"
+#include "engine/base/Mistakes.h"
 
 using Starts = std::multimap<std::pair<StartPhase, std::string_view>, void (*)()>;
 
@@ -19,6 +20,6 @@ void StartsWith::Begin(StartPhase phase) {
   for (auto& [key, start] : All()) {
     if (key.first != phase) continue;
     Log::Info("Starting {}", key.second);
-    start();
+    Mistakes::Contain(key.second, start);
   }
 }

@@ -12,6 +12,7 @@
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
 #include "game/events/EventScheduleController.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
 #include "game/money/CurrencyFlights.h"
@@ -23,7 +24,6 @@
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
-#include "game/events/IBattlePassTools.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(BenchUpgradeBubble)

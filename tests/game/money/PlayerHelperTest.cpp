@@ -90,8 +90,7 @@ TEST_CASE("quests hear of event tokens") {
   player.SpendMoney(EventToken, 2);
   player.SpendMoney(EventToken, -5);
   player.AddMoney(Hard, 3, "tips");
-  CHECK(quests.heard ==
-        "GetEventTokens 3\nSpendEventTokens -5\nSpendEventTokens -3\nGetEventTokens -2\n");
+  CHECK(quests.heard == "GetEventTokens 3\nSpendEventTokens -5\nSpendEventTokens -3\nGetEventTokens -2\n");
   CHECK(*player.GetMyMoney(EventToken) == 11);
 }
 
