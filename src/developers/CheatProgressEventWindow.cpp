@@ -4,11 +4,13 @@
 
 #include "engine/base/Numbers.h"
 #include "events/TokenToHardExchangeWindow.h"
+#include "events/progress/windows/ProgressEventRewardWindow.h"
 #include "game/base/ServerTime.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventInvestorUserStorage.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/events/progress/ProgressEventStageController.h"
+#include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 
@@ -65,4 +67,11 @@ void CheatProgressEventWindow::ShowExchange() {
   TokenToHardExchangeWindow::ShowAsync(
       PlayerUserStorage::Get().GetEventTokens(), 0, [] {}, WindowPriority::FromClick)
       .Forget();
+}
+
+void CheatProgressEventWindow::ShowStagePrizes() {
+  auto& events = ProgressEventStorage::Get();
+  int finished = ProgressEventUserStorage::Get().GetData().Stage() - 1;
+  auto prizes = events.GetRewardsByIdAndStage(events.GetPlayed().id, finished);
+  ProgressEventRewardWindow::ShowAsync(prizes, WindowPriority::FromClick).Forget();
 }

@@ -13,10 +13,11 @@ class CheatProgressEventWindow : public Component {
   void AutomateManager();
   void SkipInvestorCoolDown();
   void ShowExchange();
+  void ShowStagePrizes();
 
   FIELDS(tokens, stage, progress, investorLevel, managerId, managerLevel, cardManagerId, cardCount, automate)
   OPERATIONS(SetTokens, SetStage, AddProgress, SetInvestorLevel, SetManagerLevel, AddManagerCards,
-             AutomateManager, SkipInvestorCoolDown, ShowExchange)
+             AutomateManager, SkipInvestorCoolDown, ShowExchange, ShowStagePrizes)
 
  private:
   Ref<TextField> tokens, stage, progress, investorLevel, managerId, managerLevel, cardManagerId, cardCount,

@@ -42,8 +42,8 @@ struct EventPlayer : Player {
   }
   void EnterEvent(int level) {
     REQUIRE(Tap("left.root"));
-    REQUIRE(WaitToSee("enterBtn"));
-    REQUIRE(Tap("enterBtn"));
+    Wait(1);
+    REQUIRE((Tap("enterBtn") || Tap("acceptButton")));  // the pier has an invitation of its own
     WaitForLevel(level);
     CloseAll();
   }
@@ -159,6 +159,10 @@ TEST_CASE(
   CHECK(player.Reads("hardCountText") == "3");
   CHECK(gems() == before + 6);
   player.Look("event-tokens");
+  REQUIRE(player.Tap("closeButton"));
+  REQUIRE(player.WaitToSee("bigInfoViewsContainer"));
+  CHECK(player.Reads("bigInfoViewsContainer.countText") == "x3");
+  player.Look("event-prizes");
   player.KillAndRestart();
   player.CloseAll();
   CHECK(gems() == before + 6);

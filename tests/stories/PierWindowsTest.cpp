@@ -2,7 +2,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Time.h"
-#include "events/progress/level/ProgressEventInvestorView.h"
+#include "engine/ui/FindElements.h"
+#include "engine/ui/Tap.h"
+#include "events/progress/bubbles/ProgressEventInvestorBubble.h"
 #include "events/progress/level/ProgressEventManager.h"
 #include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/base/TableTexts.h"
@@ -16,6 +18,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/LevelHelper.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "stories/Player.h"
 #include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
@@ -84,6 +87,13 @@ TEST_CASE("the pier invites, and its first manager is hired, trained and takes o
 
   player.TapAndWait("managers", "cards");
   player.Look("pier-managers");
+  player.CloseWindows();
+  constexpr size_t kToAutomate = 1;  // the quest that asks for it
+  REQUIRE(player.Tap("questButtons", kToAutomate));
+  REQUIRE(player.WaitToSee("upgradeButton"));
+  CHECK(ProgressEventManagerWindow::Get()->ManagerId() == 1);
+  player.CloseWindows();
+  player.TapAndWait("managers", "cards");
   player.TapAndWait("cards.button", "upgradeButton");
   CHECK(player.Reads("cardText") == "<color=#F85F01>1</color>/2");
   player.Look("pier-manager");
@@ -150,11 +160,12 @@ TEST_CASE("the investor's tokens fly as many as he gave, also when that made him
   Investor::Arrive();
   Investor::GetRecord().SetCurrentProgress(1);  // one more is needed
   player.KillAndReturn();
-  auto* view = ProgressEventManager::Get()->Owner().FindBelow<ProgressEventInvestorView>();
-  REQUIRE(view);
-  view->OnInvestorClicked();
+  auto& bubbles = BubbleLayerController::Get()->Owner();
+  auto* bubble = bubbles.FindBelow<ProgressEventInvestorBubble>();
+  REQUIRE(bubble);
+  auto& investor = *FindElements(static_cast<Element&>(bubble->Owner()), "button").at(0);
+  REQUIRE(Tap(investor));
   REQUIRE(player.WaitToSee("byAdButton"));
-  player.Wait(0.5);
   player.Look("pier-investor");
   player.TapAndWait("infoButton", "levels");
   player.Look("pier-investor-levels");
@@ -166,10 +177,11 @@ TEST_CASE("the investor's tokens fly as many as he gave, also when that made him
   auto flying = [] { return PlayerHelper::Get().EventTokensWithholdProperty().Get().count; };
   REQUIRE(WaitFor([&] { return flying() > 0; }, 1 / 30.));
   CHECK(flying() == 5);
+  player.Wait(0.7);
   player.Look("pier-investor-gave");
   player.Wait(4);
   CHECK(flying() == 0);
-  view->OnInvestorClicked();
+  REQUIRE(Tap(investor));
   player.Wait(1);
-  CHECK_FALSE(player.Sees("byAdButton"));
+  CHECK_FALSE(player.Sees("byAdButton"));  // he needs time
 }

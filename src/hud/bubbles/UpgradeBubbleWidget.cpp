@@ -3,7 +3,6 @@
 #include "game/base/Currency.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/SOStorages.h"
 #include "game/texts/Localization.h"
 
@@ -39,12 +38,8 @@ void UpgradeBubbleWidget::InitWithManager(int managerId, double coefficient,
   pinIcon->SetSprite(pin);
 }
 
-// A station that he can take over comes first.
 SpriteRef UpgradeBubbleWidget::PinOf(int managerId) const {
-  namespace Managers = MainProgressEventManagerController;
-  auto& row = ProgressEventManagerStorage::Get().GetById(managerId);
-  bool canTakeOver = row.automatedLevel >= 0 && !Managers::IsLocalManagerAutomated(managerId) &&
-                     Managers::GetManagerLevel(managerId) >= row.automatedLevel;
-  if (canTakeOver) return LevelHelper::Get().CanPay(row.automationCost) ? pinAutomateSprite : nullptr;
-  return Managers::CanUpgradeManager(managerId) ? pinUpgradeSprite : nullptr;
+  using enum MainProgressEventManagerController::Step;
+  auto step = MainProgressEventManagerController::AffordableStep(managerId);
+  return step == Automate ? pinAutomateSprite : step == Upgrade ? pinUpgradeSprite : nullptr;
 }

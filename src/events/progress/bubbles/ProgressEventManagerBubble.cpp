@@ -4,7 +4,6 @@
 #include "events/progress/level/ProgressEventManagerView.h"
 #include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
-#include "game/restaurants/LevelHelper.h"
 #include "hud/bubbles/BubbleLayerController.h"
 
 COMPONENT(ProgressEventManagerBubble)
@@ -29,13 +28,8 @@ void ProgressEventManagerBubble::OnFrame() {
   bool isLearning =
       Managers::GetManagerLevel(row.id) > row.automatedLevel || Managers::IsLocalManagerAutomated(row.id);
   iconImage->SetSprite(isLearning ? upgradeSprite : autoSprite);
-  backgroundImage->tint = CanPay() ? availableColor : notAvailableColor;
-}
-
-bool ProgressEventManagerBubble::CanPay() const {
-  int id = manager->Id();
-  if (!Managers::IsAutomationOffered(id)) return Managers::CanUpgradeManager(id);
-  return LevelHelper::Get().CanPay(ProgressEventManagerStorage::Get().GetById(id).automationCost);
+  bool canPay = Managers::AffordableStep(row.id) != Managers::Step::None;
+  backgroundImage->tint = canPay ? availableColor : notAvailableColor;
 }
 
 void ProgressEventManagerBubble::OnClick() {

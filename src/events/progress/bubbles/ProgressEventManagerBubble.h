@@ -20,7 +20,5 @@ class ProgressEventManagerBubble : public BaseBubble {
   OPERATIONS(OnClick)
 
  private:
-  bool CanPay() const;
-
   Ref<ProgressEventManagerView> manager;
 };
