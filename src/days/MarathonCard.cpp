@@ -110,6 +110,8 @@ void MarathonLastDayCard::InitRewards(const std::vector<ShopKitElement>& rewards
 void MarathonLastDayCard::InitColors(MarathonDayState state) {
   using enum MarathonDayState;
   MarathonCard::InitColors(state);
+  // The gifts stay bright where only the second take is missing, even if there is none that day.
+  if (state == Done && MarathonController::CurrentDayAdRewardNotGotten()) state = CanBeDoubled;
   plus->tint = state == Done ? plusReceivedColor : plusDefaultColor;
   auto paint = [this](Colour cage, Colour back, Colour count) {
     for (auto& slot : slots) slot->Tint(cage, back, count);

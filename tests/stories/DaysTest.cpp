@@ -8,6 +8,7 @@
 #include "days/ThreeDaysRewardWindow.h"
 #include "days/WheelOfFortuneButton.h"
 #include "days/WheelOfFortuneWindow.h"
+#include "engine/base/Time.h"
 #include "engine/tasks/Application.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
@@ -36,6 +37,14 @@ void LetTheWheelShow(WheelOfFortuneRewardType prize) {
     isReached = isReached || sector.rewardType == prize;
     sector.probability = isReached ? 1 : 0;
   }
+}
+
+// Once the wheel turns: the seconds until it can be spun again.
+double UntilButtonsReturn(Player& player) {
+  double start = Time::Now();
+  REQUIRE_FALSE(player.Sees("_rotationButtons"));
+  REQUIRE(WaitFor([&] { return player.Sees("_rotationButtons"); }, 1 / 30.));
+  return Time::Now() - start;
 }
 
 struct Regular : Player {
@@ -148,7 +157,8 @@ TEST_CASE("the wheel's prize is the player's, even if the game ends while it tur
   player.Look("days wheel has won");
   player.Wait(1);
   player.Look("days wheel prize flies");
-  player.Wait(3);
+  CHECK(UntilButtonsReturn(player) == doctest::Approx(5 + 2.7 - 6.6).epsilon(0.1));
+  player.Wait(1);
   player.Look("days wheel rests");
   benches.reset();
 }
@@ -168,7 +178,8 @@ TEST_CASE("a chest that the wheel shows opens at once") {
   CHECK(chests.size() == 1);
   REQUIRE(WaitFor([] { return ChestWindow::Get(); }, 1 / 30.));
   CHECK(PlayerUserStorage::Get().GetChestsInStockCount(chests.front().id) == 0);
-  player.Wait(3);
+  CHECK(UntilButtonsReturn(player) == doctest::Approx(1.7).epsilon(0.1));
+  player.Wait(1.3);
   player.Look("days wheel chest");
 }
 

@@ -12,7 +12,7 @@ class ShopKitSlotElement : public Component {
   void Init(const ShopKitElement& element);
   void ShowMoney(double money);  // that skipped time brings
   void HideMoney();
-  void Tint(Colour ofCage, Colour ofBack, Colour ofCount);
+  void Tint(Colour ofCage, Colour ofBack = {}, Colour ofCount = {});
   void Click() { OnClick.Raise(); }
 
   FIELDS(cage, back, icon, leftCornerGO, rightCornerGO, leftCorner, rightCorner, slotIndexImage, gradeText,

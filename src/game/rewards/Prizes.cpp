@@ -18,7 +18,7 @@ void SkipTime(int seconds, bool tells) {
   double money = LevelHelper::Get().GetMoneyForTime(seconds);
   LevelHelper::Get().AddMoney(money);
   ProgressEventStageController::AddProgress(money);
-  if (tells) Prizes::News::Get().timeSkipped.Raise(money);
+  if (tells) Prizes::News::Get().timeSkipped.Raise(seconds, money);
 }
 
 int Later(int end, int seconds) { return std::max(Utility::GetUnixTime(), end) + seconds; }

@@ -30,7 +30,7 @@ void Grant(const ShopKitElement& prize, const Source& source);
 struct News {
   static News& Get() { return Run::Get<News>(); }
 
-  Event<double> timeSkipped;  // with the money that it brought
+  Event<int, double> timeSkipped;  // the seconds, and the money that they brought
 };
 
 }  // namespace Prizes

@@ -41,7 +41,9 @@ void EventQuestWidget::UpdateQuestState() {
   auto prize = action.NextPrize();
   allQuestsCompletedGO->SetActive(!prize);
   nextPrize->Owner().SetActive(prize.has_value());
-  if (prize) nextPrize->Init(*prize);
+  if (!prize) return;
+  nextPrize->Tint(action.isPremActivate() ? premCageColor : defaultCageColor);
+  nextPrize->Init(*prize);
 }
 
 void EventQuestWidget::InitTitle() {

@@ -24,8 +24,9 @@ class EventQuestWidget : public AQuestViewController {
   Ref<Text> quest, timer;
   Ref<Element> placeHolder, allQuestsCompletedGO;
   Ref<ShopKitSlotElement> nextPrize;
+  Colour defaultCageColor, premCageColor;  // of the next prize: the usual one, or that of the premium
   FIELDS(item, allQuestCompletedLocale, buyPremLocale, quest, timer, placeHolder, allQuestsCompletedGO,
-         nextPrize)
+         nextPrize, defaultCageColor, premCageColor)
   OPERATIONS(OnOpenQuestsWindow)
 
  private:

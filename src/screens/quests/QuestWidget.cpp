@@ -8,6 +8,7 @@
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
+#include "game/events/SecondaryEventsScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/quests/QuestPoolStorage.h"
@@ -34,8 +35,7 @@ const QuestPoolData* ActivePool() {
   return level && !FeaturesDisablingStorage::Get().QuestsAreDisabled() ? level->ActiveQuestPool() : nullptr;
 }
 
-const QuestData* NextQuest() {
-  auto* pool = ActivePool();
+const QuestData* NextQuest(const QuestPoolData* pool) {
   if (!pool) return nullptr;
   for (auto* quest : pool->Quests()) {
     if (!Quest(*quest).IsReceived()) return quest;
@@ -54,6 +54,9 @@ void QuestWidget::OnCreate() {
   });
   windows.OnWindowHide.Subscribe(this, [this](BaseWindow&) { TryShow(); });
   LevelController::Get().OnLevelChanged.Subscribe(this, [this] { Show(nullptr); });
+  auto& seasonalEvents = SecondaryEventsScheduleController::Get();
+  for (auto* change : {&seasonalEvents.OnEventStarted, &seasonalEvents.OnEventEnded})
+    change->Subscribe(this, [this] { InitBonusRewards(); });
   Hide();
 }
 
@@ -64,7 +67,8 @@ void QuestWidget::TryShow() {
 }
 
 void QuestWidget::Init() {
-  Show(NextQuest());
+  pool = ActivePool();
+  Show(NextQuest(pool));
   TryShow();
 }
 
@@ -90,6 +94,7 @@ void QuestWidget::UpdateQuestState() {
 }
 
 void QuestWidget::InitBonusRewards() {
+  if (!panel->HasQuest()) return;
   auto* event = SecondaryEventController::FindFillingEvent();
   bool isShown = event && panel->Current().Reward().count > 0;
   for (auto& container : bonusRewardContainers) container->SetActive(isShown);
@@ -114,7 +119,7 @@ void QuestWidget::Collect() {
 }
 
 void QuestWidget::TellCompleted() {
-  auto quests = ActivePool()->Quests();
+  auto quests = pool->Quests();
   auto place = std::ranges::find(quests, panel->Current().Data().id, &QuestData::id) - quests.begin();
   StatHelper::SendLevelQuestCompleted(int(place) + 1, PlayerUserStorage::Get().GetLevel());
 }

@@ -4,6 +4,8 @@
 #include "game/quests/QuestController.h"
 #include "screens/quests/QuestPanel.h"
 
+struct QuestPoolData;
+
 class QuestWidget : public AQuestViewController, public Published<QuestWidget> {
  public:
   void Init() override;
@@ -25,6 +27,7 @@ class QuestWidget : public AQuestViewController, public Published<QuestWidget> {
   void Collect();
   void TellCompleted();
 
+  const QuestPoolData* pool = nullptr;  // whose quests come up
   Ref<QuestPanel> panel;
   std::vector<Ref<Element>> bonusRewardContainers;  // tokens of the seasonal event
   std::vector<Ref<Picture>> bonusRewardIcons;

@@ -54,7 +54,7 @@ bool Buy(Kind kind, bool isPresent) {
   });
   if (!isBought) return false;
   StatHelper::SendBuyForHardStat(offer.placement, 0, offer.price);
-  if (kind == SkipTime) SkipTimeSplash::Show(money);
+  if (kind == SkipTime) SkipTimeSplash::Show(offer.seconds, money);
   return true;
 }
 

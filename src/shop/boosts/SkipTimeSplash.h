@@ -1,21 +1,21 @@
-// Hours have passed in a blink: shows what the restaurant earned, then lets it fly to the balance.
+// Hours have passed in a blink: shows how many and what the restaurant earned, which then flies to the balance.
 #pragma once
 #include "engine/ui/Text.h"
 #include "equipment/rewards/WithheldMoney.h"
 
 class SkipTimeSplash : public Component {
  public:
-  static void Show(double money);  // which the player has been given
+  static void Show(int seconds, double money);  // which the player has been given
 
   void PlayCurrencyAnimation();
   void OnAnimationEnd() { Owner().Destroy(); }
   void OnDestroy() override { withheld.Release(); }
 
-  FIELDS(moneyCount, animationStartPosition)
+  FIELDS(skippedTime, moneyCount, animationStartPosition)
   OPERATIONS(PlayCurrencyAnimation, OnAnimationEnd)
 
  private:
-  Ref<Text> moneyCount;
+  Ref<Text> skippedTime, moneyCount;
   Ref<Element> animationStartPosition;
   WithheldMoney withheld;
 };
