@@ -6,6 +6,8 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
+#include "events/progress/windows/ProgressEventRewardWindow.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
@@ -71,6 +73,16 @@ TEST_CASE("developers give themselves money, chests and clothes, and see what ha
   REQUIRE(player.Tap("time.closeButton"));
   Press(player, "Stations");
   player.Look("cheats-stations");
+  for (auto* written : {"3", "x", ""}) {  // what is no number changes nothing
+    player.Find("stage.inputText")->Find<TextField>()->SetText(written);
+    Press(player, "Set stage");
+    CHECK(ProgressEventUserStorage::Get().GetData().Stage() == 3);
+  }
+  Press(player, "Stage prizes");
+  player.Wait(1);
+  player.Look("cheats-stage-prizes");
+  ProgressEventRewardWindow::Get()->Hide();
+  player.Wait(1);
   REQUIRE(player.Tap("cheatProgressEventWindow.closeButton"));
 
   Press(player, "Show FPS");
