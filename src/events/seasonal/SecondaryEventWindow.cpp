@@ -38,6 +38,7 @@ void SecondaryEventWindow::PreInit() {
   MakeSlots();
   UpdateUI();
   PointAtFeeding();
+  WindowController::Get().OnWindowOpened.Subscribe(this, [this](BaseWindow&) { StopFeeding(); });
   SoundsManager::Get().PlayLoopingSoundUI(kStreet, 1);
   SoundsManager::Get().DisableFxSounds();
 }
@@ -143,11 +144,14 @@ void SecondaryEventWindow::Tick() {
   bottomBackground->SetActive(!isAllTaken);
 }
 
+// Although the finger may still be there.
+void SecondaryEventWindow::StopFeeding() { feedButton->Find<RepeatButton>()->ResetPointedDown(); }
+
 void SecondaryEventWindow::ProgressButtonClick() {
   auto& data = event->Data();
   auto& record = event->Record();
   if (record.foodCount <= 0) {
-    feedButton->Find<RepeatButton>()->ResetPointedDown();
+    StopFeeding();
     return ShowHint(Translate(data.needMoreTokenTitleTextLocalizationId),
                     Translate(data.needMoreTokenDescriptionTextLocalizationId));
   }

@@ -33,6 +33,7 @@ class SecondaryEventWindow : public GameWindow<SecondaryEventWindow, ASecondaryE
   void UpdateUI() override;
   void UpdateLevel();
   void Tick() override;
+  void StopFeeding();
   void ProgressButtonClick();
   void InfoClick();
   void OpenGiftsWindow();
