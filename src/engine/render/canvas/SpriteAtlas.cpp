@@ -29,18 +29,21 @@ bool SpriteAtlas::Use(const std::shared_ptr<AtlasPlace>& place) const {
 }
 
 bool SpriteAtlas::Bring(std::shared_ptr<AtlasPlace>& place, const ImageSizes& picture, int size) {
+  if (place && Use(place->larger) && !place->larger->isComing) place = place->larger;
   bool isHere = Use(place), isDrawable = isHere && !place->isComing;
   if (picture.IsEmpty() || (isHere && place->size <= size)) return isDrawable;
+  if (isHere && place->larger && place->larger->page >= 0 && place->larger->size <= size) return isDrawable;
   std::shared_ptr<AtlasPlace> larger;  // the smaller one stays a while: this frame may have drawn it
   if (!Insert(larger, {picture.Width(size), picture.Height(size), [=] { return picture.Read(size); }}))
     return isDrawable;
   larger->size = size;
-  larger->isComing = letsLargeOnesComeLate && !isHere && larger->levels == 1;
+  larger->isComing = letsLargeOnesComeLate && larger->levels == 1;
   if (larger->isComing) {
     coming.push_back({larger, std::move(uploads.back())});
     uploads.pop_back();
   }
-  place = std::move(larger);
+  auto& next = larger->isComing && isDrawable ? place->larger : place;
+  next = std::move(larger);
   return !place->isComing;
 }
 

@@ -14,9 +14,10 @@
 struct AtlasPlace {
   int page = -1;  // -1: must be brought in again
   int x = 0, y = 0, width = 0, height = 0;
-  int size = 0;           // which of the picture's sizes it has
-  int levels = 1;         // on the graphics card
-  bool isComing = false;  // a worker still makes it
+  int size = 0;                          // which of the picture's sizes it has
+  int levels = 1;                        // on the graphics card
+  bool isComing = false;                 // a worker still makes it
+  std::shared_ptr<AtlasPlace> larger{};  // on its way; this one is drawn until then
   AtlasPacker::Spot spot{};
   unsigned usedAt = 0;  // the last frame that drew it
 };

@@ -98,3 +98,25 @@ TEST_CASE("a large picture may come late; it is drawn once it is there") {
   REQUIRE(WaitFor(isThere));
   CHECK(uploads == 2);
 }
+
+TEST_CASE("while a larger size is on its way, the smaller one is drawn") {
+  Run run;
+  SpriteAtlas atlas;
+  atlas.letsLargeOnesComeLate = true;
+  const ImageSizes picture(ImageSizes::Pack({Image(1500, 1500), Image(50, 50)}));
+  const int icon = 1;
+  std::shared_ptr<AtlasPlace> place;
+  REQUIRE(atlas.Bring(place, picture, icon));
+  atlas.TakeUploads();
+  for (int i = 0; i < 2; ++i) {
+    CHECK(atlas.Bring(place, picture, 0));
+    CHECK(place->size == icon);
+  }
+  auto isLarge = [&] {
+    atlas.TakeUploads();
+    atlas.EndFrame();
+    CHECK(atlas.Bring(place, picture, 0));
+    return place->size == 0;
+  };
+  CHECK(WaitFor(isLarge));
+}
