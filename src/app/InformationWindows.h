@@ -16,6 +16,7 @@ struct SkinInformation : Upward<SkinInformation> {
 };
 struct ClothesInformation : Upward<ClothesInformation> {
   virtual void ShowEquipment(const EquipmentUserDataElement&) {}
+  virtual void ShowWorn(EquipmentUserDataElement&) {}  // the player's own, which he can change there
 };
 struct ChestInformation : Upward<ChestInformation> {
   virtual void ShowChestPreview(int /*chestId*/, bool /*replaceChestIfNeeded*/, const ShopSlotData*) {}

@@ -20,4 +20,4 @@ void ShowComics::ShowComicsWindow(int comicsId) {
   }
 }
 
-Task<> ShowComics::ShowAsync(WindowPriority priority) { return StudioComicsWindow::ShowAsync(priority); }
+Task<> ShowComics::ShowStudioComics() { return StudioComicsWindow::ShowAsync(WindowPriority::First); }

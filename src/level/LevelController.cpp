@@ -25,7 +25,6 @@
 #include "level/ClickManager.h"
 #include "level/LevelHud.h"
 #include "level/LevelNews.h"
-#include "level/LevelWindows.h"
 #include "level/Manager.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "modules/game_content/IGameRemoteContentTools.h"
@@ -292,7 +291,7 @@ Task<> LevelController::UncoverLevel() {
 
 Task<> LevelController::TryShowComicsWindow() {
   auto* city = EventScheduleController::Get().CurrentEventCityData();
-  if (city && city->comicsNom == 1) co_await StudioComics::Get().ShowAsync(WindowPriority::First);
+  if (city && city->comicsNom == 1) co_await ComicsWindows::Get().ShowStudioComics();
 }
 
 float LevelController::GetProgress() {

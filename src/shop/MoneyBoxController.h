@@ -5,6 +5,7 @@
 
 #include "engine/base/Run.h"
 #include "game/shop/MoneyBoxStorage.h"
+#include "game/shop/MoneyBoxes.h"
 #include "ui/BaseWindow.h"
 
 struct MoneyBoxUserData;
@@ -18,7 +19,7 @@ struct MoneyBoxRewardInfo {
 
 enum class MoneyBoxState { NotEnough, Enough, Complete };  // before it can be bought, since then, and full
 
-class MoneyBoxController {
+class MoneyBoxController : public MoneyBoxWindows {
  public:
   static MoneyBoxController& Get() { return Run::Get<MoneyBoxController>(); }
 
@@ -39,6 +40,7 @@ class MoneyBoxController {
   void Reward(int level);  // gives the present of that level
 
   void ShowWindow(bool isManual, WindowPriority priority);
+  void ShowMoneyBox() override { ShowWindow(true, WindowPriority::FromClick); }
   void ShowInfoWindow();
   std::string GetShopWindowWidgetPath() const;
   std::string GetUpgradeWindowWidgetPath() const;

@@ -7,9 +7,9 @@ STARTS_WITH(Game, Run::Get<ShowClothes>())
 
 using enum WindowPriority;
 
-void ShowClothes::ShowInfo(EquipmentUserDataElement& item) {
-  EquipInfoWindow::ShowAsync(item, true, FromClick).Forget();
-}
 void ShowClothes::ShowEquipment(const EquipmentUserDataElement& item) {
   EquipInfoWindow::ShowInfo(item, FromClick).Forget();
+}
+void ShowClothes::ShowWorn(EquipmentUserDataElement& item) {
+  EquipInfoWindow::ShowAsync(item, true, FromClick).Forget();
 }

@@ -1,9 +1,8 @@
 #pragma once
 #include "app/InformationWindows.h"
-#include "hud/HudWindows.h"
 
 // Tells about a garment wherever one is seen.
-struct ShowClothes : EquipmentWindows, ClothesInformation {
-  void ShowInfo(EquipmentUserDataElement& item) override;
+struct ShowClothes : ClothesInformation {
   void ShowEquipment(const EquipmentUserDataElement& item) override;
+  void ShowWorn(EquipmentUserDataElement& item) override;
 };

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "app/InformationWindows.h"
 #include "engine/tasks/Loop.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventWindows.h"
 #include "game/shop/Shop.h"
-#include "hud/HudWindows.h"
 #include "level/benches/Bench.h"
 
 COMPONENT(UpgradeBubbleWidgetsController)
@@ -35,7 +35,7 @@ void UpgradeBubbleWidgetsController::ShowClothes(const Widgets& widgets) {
   for (size_t i = 0; i < widgets.size(); ++i) {
     widgets[i]->Owner().SetActive(i < worn.size());
     if (i < worn.size())
-      widgets[i]->InitWithItem(*worn[i], [item = worn[i]] { EquipmentWindows::Get().ShowInfo(*item); });
+      widgets[i]->InitWithItem(*worn[i], [item = worn[i]] { ClothesInformation::Get().ShowWorn(*item); });
   }
 }
 

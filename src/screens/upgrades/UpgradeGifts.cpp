@@ -2,14 +2,13 @@
 
 #include "engine/ui/CentreOf.h"
 #include "game/base/ServerTime.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
 #include "game/money/TokenStorage.h"
 #include "game/money/TokenUserStorage.h"
-#include "game/shop/MoneyBoxes.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "hud/HUD.h"
-#include "game/events/IBattlePassTools.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "shop/MoneyBoxController.h"
 
@@ -41,7 +40,6 @@ void UpgradeGifts::Give(Vector2 from) {
 }
 
 void UpgradeGifts::FillMoneyBox(Vector2 from, const Element& box) {
-  if (!UpgradeMoneyBox::Get().IsActive()) return;
   auto& config = MoneyBoxController::Get().GetCurrentLevelConfig();
   auto* token = TokenStorage::Get().GetObjectByID(config.tokenId);
   if (!token || token->tokenGiveAways.empty()) return;

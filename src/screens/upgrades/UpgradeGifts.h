@@ -16,7 +16,7 @@ struct Gift {
 };
 std::vector<Gift> Now();  // tokens of the season's event, points of the season's pass
 
-void Give(Vector2 from);                              // they fly from there, a place on the canvas
-void FillMoneyBox(Vector2 from, const Element& box);  // if there is one
+void Give(Vector2 from);  // they fly from there, a place on the canvas
+void FillMoneyBox(Vector2 from, const Element& box);
 
 }  // namespace UpgradeGifts

@@ -11,7 +11,6 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/restaurants/LevelHelper.h"
-#include "game/shop/MoneyBoxes.h"
 #include "level/benches/UpgradeManager.h"
 #include "modules/content_management/LocalContentTools.h"
 #include "screens/upgrades/UpgradeGifts.h"
@@ -28,7 +27,7 @@ void UpgradeWindow::PreInit() {
   auto& level = LevelHelper::Get();
   auto& manager = UpgradeManager::Get();
   LocalContentTools::Get().SetSprite(this, level.GetCurrentLevel()->icon, *levelImg).Forget();
-  UpgradeMoneyBox::Get().ShowIn(*widgetContainer);
+  moneyBox = UpgradeMoneyBoxWidget::ShowIn(*widgetContainer);
   scrollView->SetUpgrades(manager.GetNotOpenedUpgrades());
   scrollView->OnBuyClick.Subscribe(
       this, [this](const UpgradeData& upgrade, UpgradeRow& row) { OnBuyClick(upgrade, row); });
@@ -43,7 +42,7 @@ void UpgradeWindow::PreInit() {
 
 void UpgradeWindow::Hide() {
   GameWindow::Hide();
-  UpgradeMoneyBox::Get().Hide();
+  if (moneyBox) moneyBox->Hide();
 }
 
 void UpgradeWindow::ShowWhatIsLeft() {
@@ -75,7 +74,7 @@ void UpgradeWindow::OnBuyClick(const UpgradeData& upgrade, const UpgradeRow& row
 }
 
 void UpgradeWindow::GiveBonuses(Vector2 from) const {
-  if (widgetContainer) UpgradeGifts::FillMoneyBox(from, *widgetContainer);
+  if (moneyBox) UpgradeGifts::FillMoneyBox(from, *widgetContainer);
   UpgradeGifts::Give(from);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "advertising/AdButton.h"
 #include "screens/upgrades/UpgradeScrollView.h"
+#include "shop/moneybox/UpgradeMoneyBoxWidget.h"
 #include "ui/GameWindow.h"
 
 class UpgradeWindow : public GameWindow<UpgradeWindow> {
@@ -41,6 +42,7 @@ class UpgradeWindow : public GameWindow<UpgradeWindow> {
   Ref<Picture> levelImg;
   Ref<UpgradeRow> hardUpgradeRow;
   Ref<AdButton> adButton;
+  Ref<UpgradeMoneyBoxWidget> moneyBox;
   Ref<UpgradeScrollView> scrollView;
 
   const UpgradeData* _currentHardUpgradeData = nullptr;

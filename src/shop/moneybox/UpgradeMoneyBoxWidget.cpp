@@ -1,13 +1,17 @@
 #include "shop/moneybox/UpgradeMoneyBoxWidget.h"
 
 #include "engine/ui/Templates.h"
-#include "game/base/StartsWith.h"
 #include "game/money/TokenUserStorage.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 
 COMPONENT(UpgradeMoneyBoxWidget)
-STARTS_WITH(Game, Run::Get<UpgradeMoneyBoxes>())
+
+UpgradeMoneyBoxWidget* UpgradeMoneyBoxWidget::ShowIn(Element& container) {
+  auto& boxes = MoneyBoxController::Get();
+  if (!ShopController::Get().CheckSlotActivation(boxes.GetCurrentLevelConfig().slotId)) return nullptr;
+  return Templates::Get().Create<UpgradeMoneyBoxWidget>(boxes.GetUpgradeWindowWidgetPath(), container);
+}
 
 void UpgradeMoneyBoxWidget::OnCreate() {
   animator->SetTrigger("Open");
@@ -18,15 +22,3 @@ void UpgradeMoneyBoxWidget::OnCreate() {
 void UpgradeMoneyBoxWidget::OpenClick() {
   MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick);
 }
-
-void UpgradeMoneyBoxes::ShowIn(Element& container) {
-  auto& boxes = MoneyBoxController::Get();
-  if (!ShopController::Get().CheckSlotActivation(boxes.GetCurrentLevelConfig().slotId)) return;
-  widget = Templates::Get().Create<UpgradeMoneyBoxWidget>(boxes.GetUpgradeWindowWidgetPath(), container);
-}
-
-void UpgradeMoneyBoxes::Hide() {
-  if (widget) widget->Hide();
-}
-
-void UpgradeMoneyBoxes::ShowMoneyBox() { MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick); }

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/ui/Element.h"
-#include "game/shop/MoneyBoxes.h"
 
-// The money box above the level's upgrades.
+// The money box above the level's upgrades: each upgrade drops gems into it.
 class UpgradeMoneyBoxWidget : public Component {
  public:
+  static UpgradeMoneyBoxWidget* ShowIn(Element& container);  // null: it isn't on sale
   void OpenClick();
   void OnCreate() override;
   void Hide() { animator->SetTrigger("Hide"); }
@@ -15,15 +15,4 @@ class UpgradeMoneyBoxWidget : public Component {
 
  private:
   Ref<Animator> animator;
-};
-
-class UpgradeMoneyBoxes : public UpgradeMoneyBox, public MoneyBoxWindows {
- public:
-  void ShowIn(Element& container) override;
-  void Hide() override;
-  bool IsActive() override { return bool(widget); }
-  void ShowMoneyBox() override;
-
- private:
-  Ref<UpgradeMoneyBoxWidget> widget;
 };
