@@ -109,6 +109,23 @@ TEST_CASE_FIXTURE(PlayedEvent, "a local manager runs his station alone once that
   CHECK(LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0) == 200);
 }
 
+TEST_CASE_FIXTURE(PlayedEvent, "what can be paid for a manager: his station comes before his next level") {
+  using enum Managers::Step;
+  GiveMoney(CurrencyType::EventToken, 50);
+  Managers::AddCards(1, 9, "Chest");
+  CHECK(Managers::AffordableStep(1) == None);
+  Managers::AddCards(1, 1, "Chest");
+  CHECK(Managers::AffordableStep(1) == Upgrade);
+  CHECK(Managers::TryUpgrade(1));
+  Managers::AddCards(1, 4, "Chest");
+  CHECK(Managers::CanUpgradeManager(1));
+  CHECK(Managers::AffordableStep(1) == None);
+  LevelHelper::Get().AddMoney(300);
+  CHECK(Managers::AffordableStep(1) == Automate);
+  CHECK(Managers::TryAutomate(1));
+  CHECK(Managers::AffordableStep(1) == Upgrade);
+}
+
 TEST_CASE_FIXTURE(PlayedEvent, "hired managers multiply income and speed") {
   CHECK(Managers::GetLocalIncomeCoefWithGlobal(1) == 1);
   CHECK(Managers::GetGlobalAccelerationCoef() == 1);
