@@ -27,10 +27,9 @@ class HUDView : public Component, public Published<HUDView> {
   Ref<LevelProgressAwards> levelProgressAwards;
   Ref<Element> notifPlaceholder, questBtnBackground, progressStageButtonRect;
   // Features that come later find their parts of the view here.
-  Ref<Element> chestWidget, investorButton, staffButton, questView, boostWindowPanel, battlePassButton,
-      moneyBoxButton;
+  Ref<Element> chestWidget, investorButton, staffButton, boostWindowPanel, battlePassButton, moneyBoxButton;
   FIELDS(myType, currencyWidgets, progress, boostRoom, levelProgressAwards, notifPlaceholder,
-         questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton, questView,
+         questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton,
          boostWindowPanel, battlePassButton, moneyBoxButton)
   OPERATIONS(OpenSettingsWindow)
 

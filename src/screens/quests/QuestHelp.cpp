@@ -17,6 +17,7 @@
 #include "screens/upgrades/UpgradeWindow.h"
 #include "screens/visitors/InvestorWindow.h"
 #include "screens/visitors/StaffWindow.h"
+#include "settings/SettingsWindow.h"
 #include "shop/window/ShopWindow.h"
 
 using enum QuestType;
@@ -52,7 +53,9 @@ static void ShowUpgrades() { UpgradeWindow::ShowAsync(WindowPriority::FromClick)
 static void LeadToStaff() {
   for (auto& spawner : Manager::Get()->workerSpawners) {
     auto* box = spawner->GetSpawnBox();
-    if (box) return void(ClickManager::Get()->TryMoveCameraToObject(box->Owner()));
+    if (!box) continue;
+    TutorialArrows::Get().HopOver(box->Owner());
+    return void(ClickManager::Get()->TryMoveCameraToObject(box->Owner()));
   }
   ShowUpgrades();
 }

@@ -1,4 +1,5 @@
-// Hours have passed in a blink: shows how many and what the restaurant earned, which then flies to the balance.
+// Hours have passed in a blink: shows how many, and what the restaurant earned. That then flies to the
+// balance.
 #pragma once
 #include "engine/ui/Text.h"
 #include "equipment/rewards/WithheldMoney.h"
