@@ -76,6 +76,24 @@ TEST_CASE("chests that never were in stock leave it as it is; without a chest no
   CHECK_FALSE(ChestWindow::Get());
 }
 
+TEST_CASE("a free chest tells how far it has come on its way to the next level") {
+  Chests chests;
+  auto& chest = *ChestStorage::Get().GetObjectByID(kCommon);
+  auto window = []() -> Element& { return static_cast<Element&>(ChestWindow::Get()->Owner()); };
+  auto sees = [&](const char* id) { return FindElements(window(), id).at(0)->IsActiveInTree(); };
+  auto reads = [&](const char* id) { return FindElements(window(), id).at(0)->Find<Text>()->GetText(); };
+  chests.Open({.chest = &chest, .extraRewardCount = 1, .freeChest = true});
+  CHECK(sees("maxState"));  // there is none above it
+  CHECK_FALSE(sees("counter"));
+  chests.Close();
+  chest.nextLevelId = kBetter;
+  chest.upgradeCount = 7;
+  chests.Open({.chest = &chest, .extraRewardCount = 1, .freeChest = true});
+  CHECK_FALSE(sees("maxState"));
+  CHECK(reads("counter") == "2/7");
+  CHECK(reads("lvl") == "Level 1");
+}
+
 TEST_CASE("what a chest holds is seen when it is open; a tap opens it at once") {
   Chests chests;
   ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(kCommon)});

@@ -1,9 +1,12 @@
 #include <cmath>
 
+#include "advertising/AdManager.h"
 #include "equipment/TestWindows.h"
 #include "game/GiveRows.h"
 #include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/events/SecondaryEventWindows.h"
 #include "level/benches/UpgradeManager.h"
 #include "screens/upgrades/UpgradeWindow.h"
 
@@ -88,4 +91,27 @@ TEST_CASE("what the player can't pay yet is offered for gems, by how long he wou
   money.AddMoney(test.Cheapest().price);
   test.Open();
   CHECK_FALSE(test.Offers());  // he can pay
+}
+
+TEST_CASE("an upgrade for a video comes with its gifts, even if the window is closed meanwhile") {
+  struct Gifts : SecondaryEventWindows {
+    int count = 0;
+    void LetTokensFly(int, Vector2) override { ++count; }
+  };
+  TestUpgrades test(3);
+  Utility::SetTimeDiffServer(0);
+  AdManager::Get().Start().Forget();
+  auto& upgrades = UpgradeManager::Get();
+  while (upgrades.GetUpgradeBuyType(test.Cheapest()) != UpgradeBuyType::SoftOrAd)
+    upgrades.Upgrade(test.Cheapest());
+  int id = test.Cheapest().id;
+  test.Open();
+  REQUIRE(WaitFor([] { return AdManager::Get().adIsAvailable(); }, 0.1));
+  test.Wait(1);
+  Gifts gifts;
+  REQUIRE(Tap(test.Find("adButton")));
+  UpgradeWindow::Get()->Hide();
+  REQUIRE(WaitFor([&] { return upgrades.HasUpgrade(id); }, 0.1));
+  CHECK_FALSE(UpgradeWindow::Get());
+  CHECK(gifts.count == 1);
 }
