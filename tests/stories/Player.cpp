@@ -14,12 +14,14 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
 #include "main/GameScreen.h"
+#include "tutorial/TutorialController.h"
 #include "ui/loader/LoaderWindow.h"
 
-Player::Player(double deviceUtc) : deviceUtc(deviceUtc) {
+Player::Player(double deviceUtc, Knows knows) : deviceUtc(deviceUtc) {
   backend.Behave("ping", {.answer = R"({"diffTime": 0})"});  // else stories would be played today
   Start();
   WaitForStart();
+  if (knows == Knows::Everything) TutorialController::Get()->SkipTutorial({});
 }
 Player::~Player() = default;
 
@@ -31,6 +33,7 @@ void Player::Start() {
   Time::DriveByHand(deviceUtc);
   DeviceInfo::Get().language = "en";
   game.emplace();
+  overlayWatch.Begin();
 }
 
 void Player::WaitForStart() {

@@ -19,6 +19,7 @@
 #include "TestHome.h"
 #include "engine/ui/Element.h"
 #include "main/Game.h"
+#include "stories/OverlayWatch.h"
 
 class GameScreen;
 class GraphicsDevice;
@@ -26,8 +27,9 @@ class GraphicsDevice;
 class Player {
  public:
   static constexpr double kNewYear = 1767225600;  // of 2026
+  enum class Knows { Everything, Nothing };       // of what the tutorial teaches
 
-  explicit Player(double deviceUtc = kNewYear);
+  explicit Player(double deviceUtc = kNewYear, Knows knows = Knows::Everything);
   ~Player();
 
   void Wait(double seconds, double frame = 1 / 30.);
@@ -56,5 +58,6 @@ class Player {
  private:
   double deviceUtc;
   std::optional<Game> game;
+  OverlayWatch overlayWatch;
   std::unique_ptr<GameScreen> screen;
 };

@@ -32,6 +32,11 @@ void HoledShade::RemoveHole(Object& target) {
   std::erase_if(holes, [&](auto& hole) { return hole.target == Ref(&target); });
 }
 
+Rectangle HoledShade::HoleOver(const Object& target) const {
+  auto hole = std::ranges::find_if(holes, [&](auto& hole) { return hole.target.Get() == &target; });
+  return hole == holes.end() ? Rectangle() : BoxOf(*hole);
+}
+
 Rectangle HoledShade::BoxOf(const Hole& hole) const {
   if (hole.target) hole.last = hole.place();
   Vector2 start = Host().FromCanvas({hole.last.x, hole.last.y});

@@ -5,7 +5,6 @@
 #include "equipment/skins/SkinWindows.h"
 #include "equipment/skins/StaffSkinsTab.h"
 #include "game/base/StartsWith.h"
-#include "hud/buttons/LockedButtonController.h"
 
 STARTS_WITH(Game, Run::Get<ShowRelics>())
 
@@ -23,8 +22,5 @@ bool ShowRelics::IsStaffSkinsTabOpen() {
 
 void ShowRelics::ShowWithOpenedRelic(const RelicData& relic) {
   RelicWindow::ShowWithOpenedRelic(FromClick, relic).Forget();
-}
-bool ShowRelics::NeedShowRelicFooter(const RelicData*) {
-  return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::RelicWindowButton);
 }
 void ShowRelics::ShowSkin(int skinId) { SkinInfoWindow::ShowAsync(skinId, FromClick).Forget(); }

@@ -4,13 +4,12 @@
 #include "game/relics/Relics.h"
 
 // What the rest of the game asks of relics and uniforms.
-struct ShowRelics : RelicWindows, RelicCards, RelicLessons, SkinInformation {
+struct ShowRelics : RelicWindows, RelicCards, SkinInformation {
   void ResetRelicWindowOpenedTime() override;
   bool IsRelicWindowOpen() override;
   void UpdateView() override;
   bool IsStaffSkinsTabOpen() override;
 
   void ShowWithOpenedRelic(const RelicData& relic) override;
-  bool NeedShowRelicFooter(const RelicData* relic) override;  // while there are no lessons
   void ShowSkin(int skinId) override;
 };

@@ -1,6 +1,11 @@
+// The lesson of the tutorial that runs at this moment, for texts and features that depend on it.
 #pragma once
-#include "engine/base/Upward.h"
+#include "engine/base/Run.h"
 
-struct ActiveTutorial : Upward<ActiveTutorial> {
-  virtual int ActiveTutorialId() { return -1; }  // of the running step
+struct ActiveTutorial {
+  static constexpr int kNone = -1;
+  static ActiveTutorial& Get() { return Run::Get<ActiveTutorial>(); }
+  int ActiveTutorialId() const { return id; }
+
+  int id = kNone;  // of its step
 };

@@ -15,6 +15,13 @@ void BenchIconBubble::Show(Bench& bench) {
   if (auto* bubble = BubbleLayerController::Make<BenchIconBubble>(kind)) bubble->Init(bench);
 }
 
+BenchIconBubble* BenchIconBubble::Of(const Bench& bench) {
+  std::vector<BenchIconBubble*> signs;
+  BubbleLayerController::Get()->Owner().CollectBelow(signs);
+  auto found = std::ranges::find(signs, &bench, [](auto* sign) { return sign->bench.Get(); });
+  return found == signs.end() ? nullptr : *found;
+}
+
 void BenchIconBubble::Init(Bench& of) {
   bench = &of;
   _prevBenchLvl = of.Lvl();

@@ -10,6 +10,7 @@ class Bench;
 class BenchIconBubble : public BaseBubble {
  public:
   static void Show(Bench& bench);
+  static BenchIconBubble* Of(const Bench& bench);
 
   void OnClick();
   void OnFrame() override;

@@ -54,7 +54,13 @@ LockedButtonController::LockedButtonController() {
   });
 }
 
+void LockedButtonController::RegisterButton(Type type, LockedButton& button) {
+  map[type].push_back(&button);
+  if (locked.contains(type)) button.LockButtonByLevel(OpeningLevelOf(type));
+}
+
 void LockedButtonController::LockButton(Type type) {
+  locked.insert(type);
   for (auto* button : map[type]) button->LockButtonByLevel(OpeningLevelOf(type));
   for (auto* button : hidedMap[type]) button->HideButton();
 }
@@ -68,6 +74,7 @@ void LockedButtonController::OpenButtonSilently(Type type) {
 }
 
 void LockedButtonController::TellUnlocked(Type type) {
+  locked.erase(type);
   HideCurrentSoonPanel();
   for (auto* button : hidedMap[type]) button->ShowButton();
   OnUnlock.Raise(type);

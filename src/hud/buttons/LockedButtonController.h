@@ -4,6 +4,7 @@
 //   LockedButtonController::Get().OpenButtonWithAnimation(TutorialUnlockButtonType::ShopButton);
 #pragma once
 #include <map>
+#include <set>
 #include <vector>
 
 #include "engine/base/Event.h"
@@ -39,7 +40,7 @@ class LockedButtonController : Subscriber {
   void HideCurrentSoonPanel();
   bool IsShowingSoon() const { return bool(CurrentSoonGo); }
 
-  void RegisterButton(Type type, LockedButton& button) { map[type].push_back(&button); }
+  void RegisterButton(Type type, LockedButton& button);  // of a new view: as open as the others are
   void RegisterButton(Type type, HidedButton& button) { hidedMap[type].push_back(&button); }
   void UnRegisterButton(Type type, LockedButton& button) { std::erase(map[type], &button); }
   void UnRegisterButton(Type type, HidedButton& button) { std::erase(hidedMap[type], &button); }
@@ -47,6 +48,7 @@ class LockedButtonController : Subscriber {
  private:
   void TellUnlocked(Type type);
 
+  std::set<Type> locked;
   std::map<Type, std::vector<LockedButton*>> map;
   std::map<Type, std::vector<HidedButton*>> hidedMap;
   Ref<Element> CurrentSoonGo;

@@ -8,10 +8,12 @@
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 
+// These will be opened by their lessons.
 static void OpenReached() {
+  using enum TutorialUnlockButtonType;
   auto& buttons = LockedButtonController::Get();
-  for (int i = 1; i <= int(TutorialUnlockButtonType::BattlePass); ++i) {
-    auto type = TutorialUnlockButtonType(i);
+  for (auto type : {WearWindowButton, Prem, ThreeDaysReward, MarathonButton, CollectionsWindowButton,
+                    BattlePass, WheelOfFortuneButton, EventButton}) {
     bool isReached = PlayerHelper::Get().LvlReached(LockedButtonController::OpeningLevelOf(type));
     isReached ? buttons.OpenButtonSilently(type) : buttons.LockButton(type);
   }

@@ -1,4 +1,4 @@
-// Opens the HUD's buttons as the player reaches their restaurants.
+// Opens the HUD's buttons that have no lesson as the player reaches their restaurants.
 #pragma once
 #include "engine/objects/Component.h"
 

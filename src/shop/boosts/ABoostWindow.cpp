@@ -1,5 +1,6 @@
 #include "shop/boosts/ABoostWindow.h"
 
+#include "game/player/TutorialUserDataStorage.h"
 #include "engine/base/Time.h"
 #include "game/SettingsStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
@@ -19,7 +20,7 @@ void ABoostWindow::Show(WindowPriority priority) {
 void ABoostWindow::PreInit() {
   constexpr int kDishOfTheDayStep = 16;
   BaseWindow::PreInit();
-  tabButtonsObject->SetActive(BoostSales::IsLessonOver(kDishOfTheDayStep));
+  tabButtonsObject->SetActive(TutorialUserDataStorage::Get().IsStepComplete(kDishOfTheDayStep));
   ShowPanel(false);
 }
 

@@ -13,6 +13,7 @@ class ABoostWindow : public BaseWindow {
   void UnlockDishOfTheDay() { tabButtonsObject->SetActive(true); }
   Element& GetDishOfTheDayButton() { return static_cast<Element&>(dishButton->Owner()); }
   virtual void SetFreeSkipTime() { IsFreeSkip = true; }
+  bool HasFreeSkip() const { return IsFreeSkip; }
   void SetCantClose() { canClose = false; }
 
   WindowType windowType() const override { return WindowType::WindowMode; }

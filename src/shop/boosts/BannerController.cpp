@@ -1,5 +1,6 @@
 #include "shop/boosts/BannerController.h"
 
+#include "game/player/TutorialUserDataStorage.h"
 #include "advertising/AdManager.h"
 #include "engine/tasks/Loop.h"
 #include "game/SettingsStorage.h"
@@ -13,7 +14,6 @@
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"
 #include "level/visitors/InvestorSpawner.h"
-#include "shop/boosts/BoostSales.h"
 #include "ui/WindowController.h"
 
 COMPONENT(BannerController)
@@ -48,7 +48,7 @@ Routine<> BannerController::Schedule() {
   auto isPauseOver = [] { return Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(AdType::Banner); };
   auto canBePaid = [] { return PlayerUserStorage::Get().IsAdSkipped() || AdManager::Get().adIsAvailable(); };
   while (true) {
-    while (!BoostSales::IsLessonOver(kLessonOnBanners) || !isPauseOver() || !CanShow() || !canBePaid()) {
+    while (!TutorialUserDataStorage::Get().IsStepComplete(kLessonOnBanners) || !isPauseOver() || !CanShow() || !canBePaid()) {
       co_await Seconds(pause / 10);
     }
     co_await Until([this] {

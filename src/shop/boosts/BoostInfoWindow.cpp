@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "game/player/TutorialUserDataStorage.h"
 #include "app/Ticker.h"
 #include "equipment/relics/RelicAlternativeWindow.h"
 #include "game/base/ServerTime.h"
@@ -66,7 +67,7 @@ Task<> BoostInfoWindow::ShowAsync(WindowPriority priority) {
 void BoostInfoWindow::PreInit() {
   GameWindow::PreInit();
   bool isInEvent = LevelIsInEventState::IsInEvent();
-  skinPanel->SetActive(IsLessonOver(kUniformsStep) && !isInEvent);
+  skinPanel->SetActive(TutorialUserDataStorage::Get().IsStepComplete(kUniformsStep) && !isInEvent);
   equipmentPanel->SetActive(!isInEvent);
   scalePanel->SetActive(!isInEvent);
   ShowClothes();

@@ -3,9 +3,7 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
-#include "game/player/TutorialUserDataStorage.h"
 #include "game/restaurants/LevelHelper.h"
-#include "hud/buttons/LockedButtonController.h"
 #include "shop/boosts/SkipTimeSplash.h"
 
 namespace BoostSales {
@@ -56,12 +54,6 @@ bool Buy(Kind kind, bool isPresent) {
   StatHelper::SendBuyForHardStat(offer.placement, 0, offer.price);
   if (kind == SkipTime) SkipTimeSplash::Show(offer.seconds, money);
   return true;
-}
-
-// Until there is a tutorial, whoever may shop has learnt all that.
-bool IsLessonOver(int tutorialStep) {
-  return TutorialUserDataStorage::Get().IsStepComplete(tutorialStep) ||
-         LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton);
 }
 
 }  // namespace BoostSales

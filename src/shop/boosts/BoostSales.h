@@ -11,6 +11,4 @@ int FreeCountOf(Kind kind);
 bool Buy(Kind kind, bool isPresent = false);
 double MoneyOfSkippedTime();  // at this moment
 
-bool IsLessonOver(int tutorialStep);  // features wait for the tutorial's steps
-
 }  // namespace BoostSales

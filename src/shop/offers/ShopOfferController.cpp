@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/player/TutorialUserDataStorage.h"
 #include "app/InformationWindows.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
@@ -17,7 +18,6 @@
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 #include "shop/ShopEventController.h"
-#include "shop/boosts/BoostSales.h"
 #include "shop/offers/KitOfferWindows.h"
 #include "shop/offers/PlainOfferWindows.h"
 #include "shop/subscription/SubscriptionWindow.h"
@@ -92,7 +92,7 @@ static bool IsItsTurn(const ShopOfferData& offer) {
 
 void ShopOfferController::AutoShow(std::vector<const ShopOfferData*> offers) {
   constexpr int kFirstUpgrade = 9;
-  if (!BoostSales::IsLessonOver(kFirstUpgrade)) return;
+  if (!TutorialUserDataStorage::Get().IsStepComplete(kFirstUpgrade)) return;
   std::erase_if(offers, [](auto* offer) { return !CanAutoShowOffer(*offer); });
   std::ranges::sort(offers, std::greater(), &ShopOfferData::priority);
   int shown = 0;

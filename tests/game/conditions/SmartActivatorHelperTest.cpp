@@ -13,11 +13,6 @@
 
 namespace {
 
-struct Tutorial : ActiveTutorial {
-  int ActiveTutorialId() override { return id; }
-  int id = -1;
-};
-
 bool Check(NeedType type, int value1, int value2 = 0, bool isValueFalse = false) {
   NeedData need;
   need.id = 1;
@@ -51,7 +46,6 @@ TEST_CASE("an activator joins conditions and other activators") {
 
 TEST_CASE("conditions ask the player's records") {
   TestHome home;
-  Tutorial tutorial;
   PlayerUserStorage::Get().InitItems();
   using enum NeedType;
 
@@ -91,7 +85,7 @@ TEST_CASE("conditions ask the player's records") {
 
   TutorialUserDataStorage::Get().InitItems();
   CHECK_FALSE(Check(TutorialCompletedOrInProgress, 4));
-  tutorial.id = 4;
+  ActiveTutorial::Get().id = 4;
   CHECK(Check(TutorialCompletedOrInProgress, 4));
   CHECK(CheckOpposite(TutorialCompletedOrInProgress, 4));  // it is not completed
   TutorialUserDataStorage::Get().CompleteStep(4);

@@ -1,0 +1,66 @@
+#include "tutorial/HoledScreen.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/render/Collider.h"
+#include "engine/ui/Templates.h"
+#include "hud/buttons/LockedButtonController.h"
+
+COMPONENT(ScreenHole)
+COMPONENT(HoledScreen)
+
+void ScreenHole::Frame(HoledShade& of, Object& target) {
+  shade = &of;
+  framed = &target;
+  Owner().SetActive(true);
+  Animator::Of(Owner()).SetTrigger("CloseHole");
+}
+
+void ScreenHole::SetPosition() {
+  if (!framed) return;
+  auto& element = static_cast<Element&>(Owner());
+  Rectangle box = shade->HoleOver(*framed);
+  element.PutAt({box.x, box.y});
+  if (element.Size() == Vector2{box.width, box.height}) return;
+  element.SetWidth(box.width);
+  element.SetHeight(box.height);
+}
+
+bool HoledScreen::IsWithinReach(Element& target) {
+  return target.IsActiveInTree() && target.FindAbove<BaseWindow>() == WindowController::Get().ActiveWindow();
+}
+bool HoledScreen::IsWithinReach(Collider& target) {
+  return target.IsActive() && !WindowController::Get().AnyWindowIsOpened();
+}
+
+void HoledScreen::Open(Hole hole) {
+  hole.frame = Templates::Get().Copy(*_holeTemplate, *_holesRoot);
+  hole.frame->Frame(*_screen, *hole.target);
+  holes.push_back(std::move(hole));
+  Show();
+}
+
+void HoledScreen::RemoveHole(Object& target) {
+  _screen->RemoveHole(target);
+  std::erase_if(holes, [&](auto& hole) {
+    if (hole.target.Get() != &target) return false;
+    hole.frame->Owner().Destroy();
+    return true;
+  });
+  Show();
+}
+
+void HoledScreen::Clear() {
+  _screen->Clear();
+  holes.clear();
+  _holesRoot->DestroyChildren();
+  Show();
+}
+
+void HoledScreen::Show() {
+  bool leadsOn = std::ranges::any_of(holes, [](auto& hole) { return hole.target && hole.isWithinReach(); });
+  if (leadsOn == IsTutorialHoleCut()) return;
+  _screen->Owner().SetActive(leadsOn);
+  if (leadsOn) LockedButtonController::Get().HideCurrentSoonPanel();
+}

@@ -1,0 +1,13 @@
+// Hops over a thing in the level that wants a tap, and goes with it. While the screen is dark it is hidden.
+#pragma once
+#include "engine/objects/SceneObject.h"
+
+class Tutorial3dArrow : public Component {
+ public:
+  static Tutorial3dArrow& PointAt(SceneObject& thing);
+  SceneObject* Target() const { return _tracker.Get(); }
+  void OnLateFrame() override;
+
+ private:
+  Ref<SceneObject> _tracker;
+};

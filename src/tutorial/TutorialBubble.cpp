@@ -1,0 +1,39 @@
+#include "tutorial/TutorialBubble.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/input/Touchable.h"
+#include "engine/ui/ScreenRoot.h"
+#include "game/texts/Localization.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "ui/LocaliztionLabel.h"
+
+COMPONENT(TutorialBubble)
+
+void TutorialBubble::Show(SceneObject& thing, int text, std::vector<std::string> arguments) {
+  Clear();
+  auto* bubble = BubbleLayerController::Make<TutorialBubble>();
+  if (!bubble) return;
+  bubble->_local = text;
+  bubble->_arg = std::move(arguments);
+  bubble->SetText();
+  LocaliztionLabel::switchLang().Subscribe(bubble, [bubble] { bubble->SetText(); });
+  bubble->Follow(thing, bubble->_yOffset);
+  Animator::Of(bubble->Owner()).SetTrigger("Open");
+}
+
+void TutorialBubble::Clear() {
+  if (auto* bubble = Get()) bubble->Owner().Destroy();
+}
+
+void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)); }
+
+void TutorialBubble::OnClick() {
+  if (target) Touchable::Of(*target).clicked.Raise({});
+}
+
+void TutorialBubble::SetPosition() {
+  BaseBubble::SetPosition();
+  if (Owner().IsBeingDestroyed()) return;
+  auto& element = MyElement();
+  element.PutAt({(ScreenRoot::Get().Size().x - element.Size().x) / 2, element.Place().y});
+}

@@ -1,0 +1,26 @@
+// One sentence of a lesson over a thing in the level. There is one at a time, in the middle of the screen; a
+// tap on it is one on the thing.
+#pragma once
+#include "engine/objects/Scene.h"
+#include "engine/ui/Text.h"
+#include "hud/bubbles/BaseBubble.h"
+
+class TutorialBubble : public BaseBubble, public Published<TutorialBubble> {
+ public:
+  static void Show(SceneObject& thing, int text, std::vector<std::string> arguments = {});
+  static void Clear();
+
+  void OnClick();
+  void SetPosition() override;
+
+  Ref<Text> _text;
+  float _yOffset = 0;
+  FIELDS(_text, _yOffset)
+  OPERATIONS(OnClick)
+
+ private:
+  void SetText();
+
+  int _local = 0;
+  std::vector<std::string> _arg;
+};

@@ -1,0 +1,171 @@
+#include "tutorial/TutorialController.h"
+
+#include "engine/base/Lists.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Templates.h"
+#include "game/base/StartsWith.h"
+#include "game/player/ActiveTutorial.h"
+#include "game/player/StatHelper.h"
+#include "game/player/TutorialUserDataStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
+#include "tutorial/TutorialBubble.h"
+#include "tutorial/UpgradeSoftTutorial.h"
+
+COMPONENT(TutorialController)
+
+STARTS_WITH(Level, TutorialController::Create())
+
+using enum TutorialUnlockButtonType;
+
+void TutorialController::Create() {
+  auto* controller = Templates::Get().Create<TutorialController>("TutorialLayer", ScreenRoot::Get());
+  if (controller) controller->Init();
+}
+
+void TutorialController::OnCreate() {
+  LevelController::Get().OnLevelChanged.Subscribe(this, [this] { BeginAnew(); });
+}
+
+// The queue
+
+void TutorialController::AddIncompleteSteps() {
+  std::deque<TutorialStep*> added;
+  for (auto& step : _allSteps) {
+    bool isKnown = step.get() == _currentStep || Contains(_currentSteps, step.get());
+    if (isKnown || TutorialUserDataStorage::Get().IsStepComplete(step->id())) continue;
+    added.push_back(step.get());
+    for (auto button : step->UnlockItems()) LockedButtonController::Get().LockButton(button);
+  }
+  _currentSteps.insert(_currentSteps.begin(), added.begin(), added.end());
+}
+
+void TutorialController::GetNextStep() {
+  for (;;) {
+    _currentStep = _currentSteps.empty() ? nullptr : _currentSteps.front();
+    if (!_currentStep) return;
+    _currentSteps.pop_front();
+    if (!_currentStep->IsAutoFinish()) return;
+    Finish(*_currentStep);
+  }
+}
+
+void TutorialController::Finish(TutorialStep& step) {
+  auto& buttons = LockedButtonController::Get();
+  step.OnFinishStep();
+  for (auto button : step.UnlockItems()) {
+    if (!buttons.IsButtonsUnlockedOrUnlocking(button)) buttons.OpenButtonSilently(button);
+  }
+}
+
+void TutorialController::TryReInit() {
+  AddIncompleteSteps();
+  if (!loop.IsRunning()) StartTutorial();
+}
+
+void TutorialController::SkipTutorial(const std::vector<int>& expect) {
+  if (_currentStep) _currentSteps.push_front(std::exchange(_currentStep, nullptr));
+  for (auto* step : std::exchange(_currentSteps, {}))
+    Contains(expect, step->id()) ? _currentSteps.push_back(step) : Finish(*step);
+  TutorialBubble::Clear();
+  if (loop.IsRunning()) StartTutorial();
+}
+
+void TutorialController::SkipStepWithId(int id) {
+  bool isCurrent = IsCurrent(id);
+  if (isCurrent) std::exchange(_currentStep, nullptr)->OnFinishStep();
+  std::erase_if(_currentSteps, [&](auto* step) {
+    if (step->id() == id) step->OnFinishStep();
+    return step->id() == id;
+  });
+  if (isCurrent && loop.IsRunning()) StartTutorial();
+}
+
+// The lessons
+
+void TutorialController::StartTutorial() {
+  loop.Stop();
+  if (_currentStep) _currentSteps.push_front(std::exchange(_currentStep, nullptr));
+  loop = StartRoutine(TutorialLoop());
+}
+
+// A lesson that its restaurant has left begins anew in the next, unless the player knows it by then.
+void TutorialController::BeginAnew() {
+  if (isTeaching) StartTutorial();
+}
+
+Routine<> TutorialController::TutorialLoop() {
+  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  for (GetNextStep(); _currentStep; GetNextStep()) {
+    co_await Until([this] { return _currentStep->AutoSkip() || _currentStep->CanStartStep(); });
+    if (_currentStep->AutoSkip()) {
+      _currentSteps.push_back(_currentStep);
+      co_await NextFrame();
+    } else {
+      co_await Teach();
+    }
+  }
+}
+
+Routine<> TutorialController::Teach() {
+  auto& step = *_currentStep;
+  isTeaching = true;
+  if (step.HasActiveId()) ActiveTutorial::Get().id = step.id();
+  StatHelper::SendNewTableEvent(step.id(), true);
+  RoutineHandle lesson = StartRoutine(step.Play());
+  AtEnd end([this, lesson] {
+    lesson.Stop();
+    isTeaching = false;
+    ActiveTutorial::Get().id = ActiveTutorial::kNone;
+  });
+  co_await lesson;
+  Finish(step);
+}
+
+// What others ask
+
+bool TutorialController::NeedShowRelicFooter(const RelicData* relicData) {
+  constexpr int kTipsRelic = 7, kBannerRelic = 8;
+  if (!LockedButtonController::Get().IsButtonsUnlocked(RelicWindowButton)) return false;
+  if (TutorialUserDataStorage::Get().IsStepComplete(kBannerRelic) || !_currentStep) return true;
+  auto isMissing = [](RelicType type) { return RelicHelper::GetValue(type) <= 0; };
+  if (!relicData) {
+    return (IsCurrent(kBannerRelic) && isTeaching) ||
+           (IsCurrent(kTipsRelic) && isMissing(RelicType::TipsChance));
+  }
+  if (IsCurrent(kTipsRelic)) return relicData->type == RelicType::TipsChance && isMissing(relicData->type);
+  return IsCurrent(kBannerRelic) && isTeaching && relicData->type == RelicType::HardBannerChance &&
+         isMissing(relicData->type);
+}
+
+bool TutorialController::CanShowRelicTabs() {
+  constexpr int kSeasonPass = 32;
+  if (IsCurrent(kSeasonPass)) return isTeaching;
+  return std::ranges::none_of(_currentSteps, [](auto* step) { return step->id() == kSeasonPass; });
+}
+
+void TutorialController::PointAt(Element& element, double seconds) {
+  StartRoutine(PointFor(Tutorial2dArrow::TapOn(element), seconds));
+}
+Routine<> TutorialController::PointFor(Ref<Tutorial2dArrow> arrow, double seconds) {
+  co_await Seconds(seconds);
+  if (arrow) arrow->Hide();
+}
+
+void TutorialController::ShowSoftTutorial(bool isShown) {
+  if (auto* hint = UpgradeSoftTutorial::Get()) isShown ? hint->Show() : hint->Hide();
+}
+
+void TutorialController::ShowArrow(bool isShown) {
+  if (isShown == bool(upgradeArrow)) return;
+  auto& buttons = LockedButtonController::Get().GetButtons(UpgradeButton);
+  if (!isShown) {
+    upgradeArrow->Hide();
+    upgradeArrow = {};
+  } else if (!buttons.empty()) {
+    upgradeArrow = Tutorial2dArrow::TapOn(static_cast<Element&>(buttons.front()->Owner()));
+  }
+}

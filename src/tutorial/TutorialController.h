@@ -1,0 +1,62 @@
+// Leads new players: it offers the lessons one after the other, and keeps the buttons locked that they will
+// open. TutorialStep.h tells how a lesson is written.
+#pragma once
+#include <deque>
+
+#include "engine/objects/Scene.h"
+#include "game/player/Tutorial.h"
+#include "game/relics/Relics.h"
+#include "screens/upgrades/UpgradeButton.h"
+#include "settings/SettingsWindow.h"
+#include "tutorial/HoledScreen.h"
+#include "tutorial/Tutorial2dArrow.h"
+#include "tutorial/TutorialStep.h"
+#include "tutorial/UITutorialTips.h"
+
+class TutorialController : public Component,
+                           public Published<TutorialController>,
+                           public Tutorial,
+                           public TutorialArrows,
+                           public UpgradeHints,
+                           public RelicLessons {
+ public:
+  using Published<TutorialController>::Get;
+  static void Create();  // above all windows
+
+  void Init() { AddIncompleteSteps(); }
+  void StartTutorial() override;
+  void TryReInit();  // some records were reset: their lessons come again, before the others
+
+  void SkipTutorial(const std::vector<int>& expect);  // all but these
+  void SkipStepWithId(int id);
+  bool IsTutorialCompleted() const { return _currentSteps.empty(); }
+
+  bool NeedShowRelicFooter(const RelicData* relicData) override;
+  bool CanShowRelicTabs() override;
+  void PointAt(Element& element, double seconds) override;
+  void ShowSoftTutorial(bool isShown) override;
+  void ShowArrow(bool isShown) override;
+
+  void OnCreate() override;
+
+  Ref<HoledScreen> screenHole;
+  Ref<UITutorialTips> tutorialTips;
+  FIELDS(screenHole, tutorialTips)
+
+ private:
+  void AddIncompleteSteps();
+  void GetNextStep();
+  void Finish(TutorialStep& step);
+  void BeginAnew();
+  Routine<> TutorialLoop();
+  Routine<> Teach();
+  Routine<> PointFor(Ref<Tutorial2dArrow> arrow, double seconds);
+  bool IsCurrent(int id) const { return _currentStep && _currentStep->id() == id; }
+
+  std::vector<std::unique_ptr<TutorialStep>> _allSteps = TutorialStep::MakeAll();
+  std::deque<TutorialStep*> _currentSteps;  // the next one first
+  TutorialStep* _currentStep = nullptr;     // waits until it can start, or runs
+  bool isTeaching = false;
+  RoutineHandle loop;
+  Ref<Tutorial2dArrow> upgradeArrow;
+};

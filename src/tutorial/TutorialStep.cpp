@@ -1,0 +1,100 @@
+#include "tutorial/TutorialStep.h"
+
+#include "engine/base/Lists.h"
+#include "engine/tasks/Loop.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/player/StatHelper.h"
+#include "game/player/TutorialUserDataStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "hud/bubbles/BenchUpgradeBubble.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/ClickManager.h"
+#include "level/Manager.h"
+#include "tutorial/Tutorial2dArrow.h"
+#include "tutorial/Tutorial3dArrow.h"
+#include "tutorial/TutorialController.h"
+
+static constexpr int kOrder[] = {1,  2,  3,  4,  19, 5,  20, 7,  9,  23, 21, 8,  16, 17, 10,
+                                 22, 32, 14, 24, 11, 12, 13, 25, 26, 27, 28, 29, 30, 31};
+
+static std::vector<TutorialStep::Maker>& Makers() {
+  static std::vector<TutorialStep::Maker> makers;
+  return makers;
+}
+
+bool TutorialStep::Register(Maker maker) {
+  Makers().push_back(maker);
+  return true;
+}
+
+std::vector<std::unique_ptr<TutorialStep>> TutorialStep::MakeAll() {
+  std::vector<std::unique_ptr<TutorialStep>> steps;
+  for (auto make : Makers()) steps.push_back(make());
+  std::ranges::sort(steps, {}, [](auto& step) { return std::ranges::find(kOrder, step->id()); });
+  return steps;
+}
+
+void TutorialStep::OnFinishStep() {
+  StatHelper::SendNewTableEvent(id(), false);
+  TutorialUserDataStorage::Get().CompleteStep(id());
+}
+
+Element* TutorialStep::Unlock(TutorialUnlockButtonType type) {
+  LockedButtonController::Get().OpenButtonWithAnimation(type);
+  return ButtonOf(type);
+}
+
+Element* TutorialStep::ButtonOf(TutorialUnlockButtonType type) {
+  auto& buttons = LockedButtonController::Get().GetButtons(type);
+  if (buttons.empty()) return nullptr;
+  auto isInDock = [](auto* button) { return button->lockedState && button->Owner().IsActiveInTree(); };
+  auto found = std::ranges::find_if(buttons, isInDock);
+  return static_cast<Element*>(&(found == buttons.end() ? buttons.front() : *found)->Owner());
+}
+
+Routine<> TutorialStep::FocusOnRectTransform(Ref<Element> target, Condition waitUntil) {
+  constexpr double kPatience = 2;  // many find it by themselves
+  if (!target) throw OperationCancelled();
+  if (!target->FindAbove<BenchUpgradeBubble>()) BubbleLayerController::Get()->HideBenchUpgradeBubble();
+  auto screen = TutorialController::Get()->screenHole;
+  screen->AddHole(*target);
+  AtEnd close([screen] {
+    if (screen) screen->Clear();
+  });
+  auto isOver = [&] { return waitUntil() || !target; };
+  co_await Until([&, end = Time::Now() + kPatience] { return isOver() || Time::Now() >= end; });
+  if (!isOver()) {
+    AtEnd leave([hand = Ref(Tutorial2dArrow::TapOn(*target))] {
+      if (hand) hand->Hide();
+    });
+    co_await Until(isOver);
+  }
+  if (!waitUntil()) throw OperationCancelled();
+}
+
+Routine<> TutorialStep::PointAt(SceneObject& thing) {
+  AtEnd leave([arrow = Ref(&Tutorial3dArrow::PointAt(thing))] {
+    if (arrow) arrow->Owner().Destroy();
+  });
+  ClickManager::Get()->TryMoveCameraToObject(thing);
+  co_await Until([thing = Ref(&thing)] { return !thing || !thing->IsActiveInTree(); });
+}
+
+TutorialStep::Ending TutorialStep::Say(Element& pinnedObject, int text, bool isAbove, int distance) {
+  auto tips = TutorialController::Get()->tutorialTips;
+  tips->Init(pinnedObject, text, isAbove, distance);
+  return Ending([tips] {
+    if (tips) tips->Hide();
+  });
+}
+
+bool TutorialStep::IsUndisturbed() {
+  return Manager::Get() && !WindowController::Get().AnyWindowIsOpenedOrLoading();
+}
+
+bool TutorialStep::IsFirstTimeIn(int level) {
+  auto& player = PlayerUserStorage::Get().GetData();
+  return player.level == level && !Contains(player.cityPassed, CityStorage::Get().GetCityByLevel(level));
+}

@@ -1,0 +1,69 @@
+// A lesson of the tutorial. Each has a file in steps/ that reads as the story of what the friendly hand
+// shows:
+//
+//   // Boosts are worth a look.
+//   class TutorialStepFreeSkipTime : public TutorialStep {
+//     int id() const override { return 20; }
+//     bool CanStartStep() const override { return IsUndisturbed() && ...; }
+//     Routine<> Play() override {
+//       co_await FocusOnRectTransform(Unlock(BoostWindowButton), [] { return ABoostWindow::Get(); });
+//       ...
+//     }
+//   };
+//   TUTORIAL_STEP(TutorialStepFreeSkipTime)
+//
+// TutorialController offers the lessons in its order. A killed game begins an unfinished one anew, so it must
+// make sense from any moment on.
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/tasks/Routine.h"
+#include "engine/ui/Element.h"
+#include "modules/gameplay_components/TutorialUnlockButtonType.h"
+
+class TutorialStep {
+ public:
+  virtual ~TutorialStep() = default;
+
+  virtual int id() const = 0;  // in the player's record and in statistics
+  // Buttons that stay locked until the lesson opens them.
+  virtual std::vector<TutorialUnlockButtonType> UnlockItems() const { return {}; }
+
+  virtual bool IsAutoFinish() const { return false; }  // the player knows all that
+  virtual bool AutoSkip() const { return false; }      // not now: the others come first
+  virtual bool CanStartStep() const = 0;               // asked in each frame until it is true
+  virtual bool HasActiveId() const { return true; }    // others may see in ActiveTutorial that it runs
+  virtual Routine<> Play() = 0;
+  virtual void OnFinishStep();  // early for those that have taught all before their end
+
+  using Maker = std::unique_ptr<TutorialStep> (*)();
+  static bool Register(Maker maker);
+  static std::vector<std::unique_ptr<TutorialStep>> MakeAll();  // in the order in which they are offered
+
+ protected:
+  using Condition = std::function<bool()>;
+  using Ending = AtEnd<std::function<void()>>;
+
+  // Unlocks a feature's button before the player's eyes. Of several, the answer is the one in the dock.
+  static Element* Unlock(TutorialUnlockButtonType type);
+  static Element* ButtonOf(TutorialUnlockButtonType type);
+  // Unlocks a feature's button before the player's eyes. Of several, the answer is the one in the dock.
+  static Element* Unlock(TutorialUnlockButtonType type);
+  static Element* ButtonOf(TutorialUnlockButtonType type);
+  // Darkens all but this, and soon the hand taps on it, until the condition holds. Where there is nothing to
+  // show, or no longer, the lesson ends.
+  static Routine<> FocusOnRectTransform(Ref<Element> target, Condition waitUntil);
+  // An arrow hops over the thing in the level until a tap has made it go.
+  static Routine<> PointAt(SceneObject& thing);
+  // The gull says it above the element, or below, until the result goes.
+  [[nodiscard]] static Ending Say(Element& pinnedObject, int text, bool isAbove = true, int distance = 0);
+
+  static bool IsUndisturbed();           // a level is there, and no window before it
+  static bool IsFirstTimeIn(int level);  // of the restaurants; after the last the player begins again
+};
+
+#define TUTORIAL_STEP(Class)                            \
+  [[maybe_unused]] static const bool is##Class##Known = \
+      TutorialStep::Register([]() -> std::unique_ptr<TutorialStep> { return std::make_unique<Class>(); });

@@ -1,0 +1,31 @@
+#include "game/money/PlayerHelper.h"
+#include "level/Manager.h"
+#include "shop/boosts/ABoostWindow.h"
+#include "tutorial/TutorialStep.h"
+
+namespace {
+
+// Four hours' income at once, as a present: boosts are worth a look.
+class TutorialStepFreeSkipTime : public TutorialStep {
+  int id() const override { return 20; }
+  std::vector<TutorialUnlockButtonType> UnlockItems() const override {
+    return {TutorialUnlockButtonType::BoostWindowButton};
+  }
+  bool IsAutoFinish() const override { return PlayerHelper::Get().LvlReached(3); }
+  bool CanStartStep() const override { return IsUndisturbed() && Manager::Get()->GetTablesLevelSum() > 3; }
+
+  Routine<> Play() override {
+    auto* button = Unlock(TutorialUnlockButtonType::BoostWindowButton);
+    for (bool isTaken = false; !isTaken;) {
+      co_await FocusOnRectTransform(button, [] { return ABoostWindow::Get(); });
+      Ref<ABoostWindow> window = ABoostWindow::Get();
+      window->SetFreeSkipTime();
+      co_await FocusOnRectTransform(&window->SkipTimeTransform(),
+                                    [&] { return !window || window->IsHiding() || !window->HasFreeSkip(); });
+      isTaken = window && !window->HasFreeSkip();
+    }
+  }
+};
+TUTORIAL_STEP(TutorialStepFreeSkipTime)
+
+}  // namespace

@@ -1,0 +1,39 @@
+#include <algorithm>
+
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "screens/quests/QuestWidget.h"
+#include "tutorial/TutorialStep.h"
+
+namespace {
+
+// In the second restaurant there is a small goal to follow. Whoever asks for it shall be able to pay for his
+// first bench.
+class TutorialStepQuestsOpen : public TutorialStep {
+  int id() const override { return 19; }
+  bool AutoSkip() const override { return FeaturesDisablingStorage::Get().QuestsAreDisabled(); }
+  bool CanStartStep() const override {
+    return PlayerHelper::Get().LvlReached(2) && IsUndisturbed() && QuestWidget::Get() &&
+           !QuestWidget::Get()->IsInactive();
+  }
+
+  Routine<> Play() override {
+    Ref<QuestPanel> panel = &QuestWidget::Get()->Panel();
+    panel->IsClicked = false;
+    co_await FocusOnRectTransform(static_cast<Element*>(&panel->Owner()),
+                                  [panel] { return !panel || panel->IsClicked; });
+    PayForBench();
+  }
+
+  static void PayForBench() {
+    auto& benches = Manager::Get()->benches;  // the cheapest first
+    if (benches.empty() || LevelHelper::Get().CanPay(benches.front()->InstallPrice())) return;
+    LevelHelper::Get().AddMoney(benches.front()->InstallPrice());
+  }
+};
+TUTORIAL_STEP(TutorialStepQuestsOpen)
+
+}  // namespace

@@ -1,0 +1,110 @@
+#include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
+#include "engine/ui/ScreenRoot.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "hud/HUD.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/BenchTable.h"
+#include "level/people/WorkerSpawner.h"
+#include "modules/content_management/LocalContentTools.h"
+#include "screens/map/MapWindow.h"
+#include "screens/map/NextLevelButton.h"
+#include "tutorial/TutorialBubble.h"
+#include "tutorial/steps/BenchStep.h"
+
+namespace {
+
+// The player runs the restaurant by himself. Only its next goal stands over the first bench, until a boost
+// makes the way short and the map opens the second restaurant.
+class TutorialStepRoadToSecondLevel : public BenchStep {
+  int id() const override { return 4; }
+  std::vector<TutorialUnlockButtonType> UnlockItems() const override {
+    return {TutorialUnlockButtonType::BoostButton};
+  }
+  bool IsAutoFinish() const override { return !IsFirstTimeIn(1); }
+  bool CanStartStep() const override { return IsUndisturbed(); }
+  bool HasActiveId() const override { return false; }
+
+  Routine<> Play() override {
+    constexpr int kSecondPlace = 10, kBoost = 20;
+    if (Manager::Get()->benches.empty()) co_return;
+    Ref<Bench> bench = Manager::Get()->benches.front();
+    int top = LevelHelper::Get().GetMaxBenchLevel();
+    co_await LetWorkerOut();
+    co_await AskForLevel(bench, kSecondPlace, kSecondPlace);
+    co_await OpenBox(bench);
+    co_await AskForLevel(bench, top, std::min(kBoost, top));
+    co_await ClickBoost();
+    co_await AskForLevel(bench, top, top);
+    co_await Until(LevelController::IsLevelComplete);
+    co_await GetMapReward();
+  }
+
+  static Routine<> LetWorkerOut() {
+    for (auto& spawner : Manager::Get()->workerSpawners) {
+      if (auto* box = spawner->GetSpawnBox()) co_return co_await PointAt(box->Owner());
+    }
+  }
+
+  static Routine<> AskForLevel(Ref<Bench> bench, int said, int wanted) {
+    constexpr int kBringToLevel = 1026;
+    if (bench->Lvl() >= wanted) co_return;
+    TutorialBubble::Show(bench->tables.front()->Owner(), kBringToLevel, {std::to_string(said)});
+    AtEnd clear(TutorialBubble::Clear);
+    co_await Until([&] { return bench->Lvl() >= wanted; });
+  }
+
+  static Routine<> ClickBoost() {
+    constexpr int kTryBoost = 432;
+    if (HasBoost()) co_return;
+    co_await Until(IsUndisturbed);
+    Ref<Element> button = Unlock(TutorialUnlockButtonType::BoostButton);
+    if (!button) co_return;
+    {
+      auto tip = Say(*button, kTryBoost, false);
+      co_await FocusOnRectTransform(button, HasBoost);
+    }
+    LetBoostFly(CentreOf(*button));
+  }
+  static bool HasBoost() { return BoostUserStorage::Get().GetAdBonusTime() != 0; }
+
+  // To the coins by way of the screen's middle. Their balance shows it when it has landed.
+  static void LetBoostFly(Vector2 from) {
+    constexpr float kDoubles = 2;
+    auto* coins = HUDView::Get()->currencyWidgets->SoftWidget();
+    if (!coins) return;
+    auto icon = LocalContentTools::Get().GetSpriteSync(LevelController::Get().LevelContentConsumer(),
+                                                       "ic_bonusGold_x2_512");
+    auto land = [] {
+      float& withheld = CurrencyWidget::MultiplierWithhold();
+      withheld = std::max(0.f, withheld - kDoubles);  // a new level has forgotten it
+    };
+    Vector2 middle = ScreenRoot::Get().Size() * .5f, end = coins->GetIconPosition();
+    CurrencyWidget::MultiplierWithhold() += kDoubles;
+    HUD::Get()->CreateCurrencyTakeAnimation(from, middle, 1, icon,
+                                            [=] {
+                                              HUD::Get()->CreateCurrencyTakeAnimation(
+                                                  middle, end, 1, icon, land, {.useAlternativeFly = true});
+                                            },
+                                            {.playShowAnim = "ShowAnimLong", .useAlternativeFly = true});
+  }
+
+  static Routine<> GetMapReward() {
+    co_await Until([] { return IsUndisturbed() || MapWindow::Get(); });
+    if (!MapWindow::Get())
+      co_await FocusOnRectTransform(static_cast<Element*>(&NextLevelButton::Get()->Owner()),
+                                    [] { return MapWindow::Get(); });
+    MapWindow::Get()->DisableClosing();
+    co_await Until([] { return !MapWindow::Get() || MapWindow::Get()->CanShowTutor(); });
+    if (!MapWindow::Get()) co_return;
+    auto& bubble = MapWindow::Get()->MapLevelBubble();
+    co_await FocusOnRectTransform(static_cast<Element*>(&bubble.ClaimButton().Owner()),
+                                  [bubble = Ref(&bubble)] { return !bubble || !bubble->IsOpened(); });
+  }
+};
+TUTORIAL_STEP(TutorialStepRoadToSecondLevel)
+
+}  // namespace

@@ -1,0 +1,64 @@
+#include "stories/Newcomer.h"
+
+#include "engine/input/Finger.h"
+#include "engine/render/Collider.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/CentreOf.h"
+#include "engine/ui/ScreenRoot.h"
+#include "game/player/TutorialUserDataStorage.h"
+#include "tutorial/HoledScreen.h"
+#include "tutorial/Tutorial2dArrow.h"
+#include "tutorial/Tutorial3dArrow.h"
+#include "tutorial/TutorialBubble.h"
+
+bool Newcomer::HasLearnt(int step) { return TutorialUserDataStorage::Get().IsStepComplete(step); }
+
+static std::string NameOf(Object* object) {
+  auto* shown = dynamic_cast<SceneObject*>(object);
+  return shown ? shown->name : "";
+}
+
+// What catches the eye first.
+Newcomer::Hint Newcomer::FindHint() {
+  auto& screen = ScreenRoot::Get();
+  if (TutorialHole::Get().IsTutorialHoleCut()) {
+    auto& hole = *OverlayWatch::Holes().front();
+    return {"hole over " + NameOf(hole.Target()), CentreOf(static_cast<Element&>(hole.Owner()))};
+  }
+  auto* hand = screen.FindBelow<Tutorial2dArrow>();
+  if (hand && hand->canvasGroup->alpha > 0) {
+    return {"hand over " + NameOf(hand->Target()), hand->Fingertip()};
+  }
+  if (auto* arrow = Scene::Get().Root().FindBelow<Tutorial3dArrow>()) {
+    auto& thing = *arrow->Target();
+    return {"arrow over " + thing.name, screen.PointOver(thing.Find<Collider>()->WorldBounds().Centre())};
+  }
+  if (auto* bubble = TutorialBubble::Get()) return {"bubble", CentreOf(bubble->MyElement())};
+  return {};
+}
+
+void Newcomer::TapAt(Vector2 canvasPoint) {
+  Finger().Tap(canvasPoint * ScreenRoot::Get().PixelsPerUnit());
+  Wait(0.3);
+}
+
+bool Newcomer::FollowsUntil(const std::function<bool()>& isThere, double mostSeconds) {
+  for (double left = mostSeconds; !isThere(); left -= 0.5) {
+    if (left < 0) return false;
+    Wait(0.5);
+    auto hint = FindHint();
+    if (hint.what.empty()) {
+      if (Sees("upgradeButton")) Tap("upgradeButton");
+      continue;
+    }
+    if (isKilled && seen.insert(hint.what).second) {
+      Wait(2.5);  // until the hand helps
+      Look("tutorial-" + std::to_string(seen.size()));
+      KillAndRestart();
+      continue;
+    }
+    TapAt({ScreenRoot::Get().Size().x - 60, 900});  // beside it, where nothing is
+    if (FindHint().what == hint.what) TapAt(FindHint().place);
+  }
+  return true;
+}

@@ -1,0 +1,33 @@
+// Somebody who has never played such a game. He taps what he is shown, and sometimes beside it; and his game
+// is killed each time he is shown something new.
+//
+//   Newcomer player;
+//   CHECK(player.FollowsUntil([] { return IsOver(1); }));
+#pragma once
+#include <functional>
+#include <set>
+
+#include "stories/Player.h"
+
+class Newcomer : public Player {
+ public:
+  Newcomer() : Player(kNewYear, Knows::Nothing) {}
+
+  static bool HasLearnt(int step);
+  bool FollowsUntil(const std::function<bool()>& isThere, double mostSeconds = 300);
+  bool Learns(int step) {
+    return FollowsUntil([=] { return HasLearnt(step); });
+  }
+
+  bool isKilled = true;
+
+ private:
+  struct Hint {
+    std::string what;  // empty: he is shown nothing
+    Vector2 place;     // on the canvas
+  };
+  static Hint FindHint();
+  void TapAt(Vector2 canvasPoint);
+
+  std::set<std::string> seen;
+};
