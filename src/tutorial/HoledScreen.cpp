@@ -53,8 +53,7 @@ void HoledScreen::RemoveHole(Object& target) {
 
 void HoledScreen::Clear() {
   _screen->Clear();
-  holes.clear();
-  _holesRoot->DestroyChildren();
+  for (auto& hole : std::exchange(holes, {})) hole.frame->Owner().Destroy();
   Show();
 }
 

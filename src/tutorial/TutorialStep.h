@@ -49,9 +49,6 @@ class TutorialStep {
   // Unlocks a feature's button before the player's eyes. Of several, the answer is the one in the dock.
   static Element* Unlock(TutorialUnlockButtonType type);
   static Element* ButtonOf(TutorialUnlockButtonType type);
-  // Unlocks a feature's button before the player's eyes. Of several, the answer is the one in the dock.
-  static Element* Unlock(TutorialUnlockButtonType type);
-  static Element* ButtonOf(TutorialUnlockButtonType type);
   // Darkens all but this, and soon the hand taps on it, until the condition holds. Where there is nothing to
   // show, or no longer, the lesson ends.
   static Routine<> FocusOnRectTransform(Ref<Element> target, Condition waitUntil);

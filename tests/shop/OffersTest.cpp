@@ -5,6 +5,7 @@
 #include "engine/ui/Tap.h"
 #include "game/PlayEvent.h"
 #include "game/SettingsStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "game/rewards/SOStorages.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "game/texts/Localization.h"
@@ -33,6 +34,8 @@ struct OfferShop : TestShop {
           R"([{{"id":{0},"shopSlotId":{0},"priority":{1},"countOfWatchesPerDay":1,"offerWindowType":4,"icon":"Icons/gem-stone.png","showOnlyInEvent":{2}}}])",
           id, priority, onlyInEvent));
     }
+    TutorialUserDataStorage::Get().InitItems();
+    TutorialUserDataStorage::Get().CompleteStep(9);  // before it nothing is offered
     Time::DriveByHand(kNow);
   }
   // The offers that came up by themselves just now.

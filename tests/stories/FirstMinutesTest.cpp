@@ -7,10 +7,9 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
-#include "stories/Player.h"
+#include "stories/Newcomer.h"
 
 namespace {
 
@@ -86,19 +85,12 @@ TEST_CASE("the level follows the finger, glides on and comes back from beyond it
   CHECK(Height() == doctest::Approx(start).epsilon(0.01));
 }
 
-TEST_CASE("features open with the restaurants; until then their buttons say where") {
-  Player player;
+TEST_CASE("buttons of features that come later say where they open") {
+  Newcomer player;
   CHECK(player.Tap("dock.myLockedButton", 1));
   player.Wait(0.5);
   CHECK(player.Reads("_soonText") == "Opens in restaurant 1-2");
-  LevelController::Get().LoadNextLevel(false);
-  REQUIRE(player.WaitToSee("congratsGO"));
-  REQUIRE(player.Tap("startButton"));
-  player.Wait(0.5);
-  CHECK_FALSE(player.Sees("_soonText"));
-  CHECK(player.Tap("dock.myLockedButton", 1));
-  player.Wait(0.5);
-  CHECK(player.Sees("list"));
+  CHECK_FALSE(player.Sees("list"));
 }
 
 TEST_CASE("the first guest's order brings a bench, and the bench pays for its next level") {

@@ -12,8 +12,8 @@
 static void OpenReached() {
   using enum TutorialUnlockButtonType;
   auto& buttons = LockedButtonController::Get();
-  for (auto type : {WearWindowButton, Prem, ThreeDaysReward, MarathonButton, CollectionsWindowButton,
-                    BattlePass, WheelOfFortuneButton, EventButton}) {
+  for (auto type : {WearWindowButton, Prem, ThreeDaysReward, MarathonButton, BattlePass, WheelOfFortuneButton,
+                    EventButton}) {
     bool isReached = PlayerHelper::Get().LvlReached(LockedButtonController::OpeningLevelOf(type));
     isReached ? buttons.OpenButtonSilently(type) : buttons.LockButton(type);
   }
