@@ -25,7 +25,7 @@ class TutorialController : public Component,
 
   void Init() { AddIncompleteSteps(); }
   void StartTutorial() override;
-  void TryReInit();  // some records were reset: their lessons come again, before the others
+  void TryReInit() override;
 
   void SkipTutorial(const std::vector<int>& expect);  // all but these
   void SkipStepWithId(int id);
