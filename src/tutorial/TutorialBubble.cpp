@@ -1,7 +1,6 @@
 #include "tutorial/TutorialBubble.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/input/Touchable.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/texts/Localization.h"
 #include "hud/bubbles/BubbleLayerController.h"
@@ -9,15 +8,17 @@
 
 COMPONENT(TutorialBubble)
 
-void TutorialBubble::Show(SceneObject& thing, int text, std::vector<std::string> arguments) {
+void TutorialBubble::Show(SceneObject& thing, Vector3 pointOfThing, Tap tap, int text,
+                          std::vector<std::string> arguments) {
   Clear();
   auto* bubble = BubbleLayerController::Make<TutorialBubble>();
   if (!bubble) return;
+  bubble->tap = std::move(tap);
   bubble->_local = text;
   bubble->_arg = std::move(arguments);
   bubble->SetText();
   LocaliztionLabel::switchLang().Subscribe(bubble, [bubble] { bubble->SetText(); });
-  bubble->Follow(thing, bubble->_yOffset);
+  bubble->Follow(thing, bubble->_yOffset, pointOfThing);
   Animator::Of(bubble->Owner()).SetTrigger("Open");
 }
 
@@ -27,13 +28,11 @@ void TutorialBubble::Clear() {
 
 void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)); }
 
-void TutorialBubble::OnClick() {
-  if (target) Touchable::Of(*target).clicked.Raise({});
-}
-
 void TutorialBubble::SetPosition() {
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
   auto& element = MyElement();
+  element.isTouchable = !BubbleLayerController::Get()->BenchBubbleIsActive();
+  for (auto* part : element.Children()) static_cast<Element*>(part)->alpha = element.isTouchable ? 1 : 0;
   element.PutAt({(ScreenRoot::Get().Size().x - element.Size().x) / 2, element.Place().y});
 }

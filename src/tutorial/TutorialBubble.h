@@ -1,5 +1,5 @@
 // One sentence of a lesson over a thing in the level. There is one at a time, in the middle of the screen; a
-// tap on it is one on the thing.
+// tap on it is one on the thing. It makes room for a bench's bubble.
 #pragma once
 #include "engine/objects/Scene.h"
 #include "engine/ui/Text.h"
@@ -7,10 +7,12 @@
 
 class TutorialBubble : public BaseBubble, public Published<TutorialBubble> {
  public:
-  static void Show(SceneObject& thing, int text, std::vector<std::string> arguments = {});
+  using Tap = std::function<void()>;
+  static void Show(SceneObject& thing, Vector3 pointOfThing, Tap tap, int text,
+                   std::vector<std::string> arguments = {});
   static void Clear();
 
-  void OnClick();
+  void OnClick() { tap(); }
   void SetPosition() override;
 
   Ref<Text> _text;
@@ -21,6 +23,7 @@ class TutorialBubble : public BaseBubble, public Published<TutorialBubble> {
  private:
   void SetText();
 
+  Tap tap;
   int _local = 0;
   std::vector<std::string> _arg;
 };

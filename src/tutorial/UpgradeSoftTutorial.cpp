@@ -4,6 +4,7 @@
 #include "game/restaurants/LevelHelper.h"
 #include "level/benches/UpgradeManager.h"
 #include "screens/map/NextLevelButton.h"
+#include "screens/quests/QuestWidget.h"
 #include "screens/upgrades/UpgradeGifts.h"
 #include "storage/DBHelper.h"
 
@@ -21,6 +22,10 @@ void UpgradeSoftTutorial::Show() {
   _currentUpgradeData = left.front();
   _upgradeRow->Init(*_currentUpgradeData);
   if (!LevelHelper::Get().CanPay(_upgradeRow->Price())) return Hide();
+  // Above the quest, which has its place there.
+  constexpr float kAboveDock = 34, kQuest = 150;
+  bool hasQuest = QuestWidget::Get() && !QuestWidget::Get()->IsInactive();
+  _canvasGroup->ChangeLayout().shift.y = -kAboveDock - (hasQuest ? kQuest : 0);
   _canvasGroup->alpha = 0;
   Owner().SetActive(true);
   StartRoutine(WaitShow());

@@ -5,6 +5,7 @@
 #include "game/restaurants/LevelHelper.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
+#include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/benches/BenchTable.h"
@@ -52,7 +53,9 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
   static Routine<> AskForLevel(Ref<Bench> bench, int said, int wanted) {
     constexpr int kBringToLevel = 1026;
     if (bench->Lvl() >= wanted) co_return;
-    TutorialBubble::Show(bench->tables.front()->Owner(), kBringToLevel, {std::to_string(said)});
+    TutorialBubble::Show(bench->Owner(), bench->tables.front()->top,
+                         [bench] { LevelNews::Get().benchClicked.Raise(*bench); }, kBringToLevel,
+                         {std::to_string(said)});
     AtEnd clear(TutorialBubble::Clear);
     co_await Until([&] { return bench->Lvl() >= wanted; });
   }

@@ -57,10 +57,11 @@ class TutorialStepTipsRelicTutorial : public TutorialStep {
   static Routine<> TakeTips() {
     constexpr int kTapToCollect = 1217;
     co_await Until(FindTips);
-    auto& tips = FindTips()->Owner();
-    TutorialBubble::Show(tips, kTapToCollect);
+    Ref<Tips> tips = FindTips();
+    TutorialBubble::Show(
+        tips->Owner(), {}, [tips] { tips->TakeTips(); }, kTapToCollect);
     AtEnd clear(TutorialBubble::Clear);
-    co_await PointAt(tips);
+    co_await PointAt(tips->Owner());
   }
   static Tips* FindTips() {
     for (auto& table : Manager::Get()->tables) {
