@@ -42,6 +42,7 @@ TEST_CASE("in the second restaurant he is led to the quest, a bench and a presen
   CHECK(player.Learns(19));
   CHECK(player.Learns(5));
   CHECK(FirstBench().isOpened());
+  player.Wait(1);  // its lock springs open
   CHECK(IsOpen(ShopButton));
   BringTo(4);
   CHECK(player.Learns(20));
