@@ -33,6 +33,9 @@ std::vector<std::unique_ptr<TutorialStep>> TutorialStep::MakeAll() {
   std::vector<std::unique_ptr<TutorialStep>> steps;
   for (auto make : Makers()) steps.push_back(make());
   std::ranges::sort(steps, {}, [](auto& step) { return std::ranges::find(kOrder, step->id()); });
+  auto& unwritten = TutorialUserDataStorage::Get().unwritten;
+  unwritten.insert(std::begin(kOrder), std::end(kOrder));
+  for (auto& step : steps) unwritten.erase(step->id());
   return steps;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "game/base/BaseUserDataStorage.h"
 
 struct TutorialUserData : BaseUserData {
@@ -15,9 +17,12 @@ class TutorialUserDataStorage : public BaseUserDataStorage<TutorialUserData> {
   TutorialUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);
   }
-  bool IsStepComplete(int stepId) { return _inited && GetDataOrCreateNew(stepId, true)->completed; }
+  bool IsStepComplete(int stepId);
   void CompleteStep(int stepId);
   void ResetStep(int stepId);
+
+  // Lessons that nobody has written yet: whoever may shop counts as having learnt them. To go with the last.
+  std::set<int> unwritten;
 
  private:
   void Set(int stepId, bool completed);

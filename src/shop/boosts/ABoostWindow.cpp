@@ -1,9 +1,9 @@
 #include "shop/boosts/ABoostWindow.h"
 
-#include "game/player/TutorialUserDataStorage.h"
 #include "engine/base/Time.h"
 #include "game/SettingsStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "hud/Notif.h"
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostSales.h"

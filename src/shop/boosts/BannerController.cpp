@@ -1,6 +1,5 @@
 #include "shop/boosts/BannerController.h"
 
-#include "game/player/TutorialUserDataStorage.h"
 #include "advertising/AdManager.h"
 #include "engine/tasks/Loop.h"
 #include "game/SettingsStorage.h"
@@ -8,6 +7,7 @@
 #include "game/base/ServerTime.h"
 #include "game/boosts/AdCooldownUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/RunningLevel.h"
@@ -45,14 +45,18 @@ Banner& BannerController::Choose() {
 
 Routine<> BannerController::Schedule() {
   double pause = SettingsStorage::Get().GetAdBannerCooldown();
-  auto isPauseOver = [] { return Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(AdType::Banner); };
+  auto isPauseOver = [] {
+    return Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(AdType::Banner);
+  };
   auto canBePaid = [] { return PlayerUserStorage::Get().IsAdSkipped() || AdManager::Get().adIsAvailable(); };
   while (true) {
-    while (!TutorialUserDataStorage::Get().IsStepComplete(kLessonOnBanners) || !isPauseOver() || !CanShow() || !canBePaid()) {
+    while (!TutorialUserDataStorage::Get().IsStepComplete(kLessonOnBanners) || !isPauseOver() || !CanShow() ||
+           !canBePaid()) {
       co_await Seconds(pause / 10);
     }
     co_await Until([this] {
-      return !WindowController::Get().AnyWindowIsOpened() && !softBanner->IsShowing() && !hardBanner->IsShowing();
+      return !WindowController::Get().AnyWindowIsOpened() && !softBanner->IsShowing() &&
+             !hardBanner->IsShowing();
     });
     if (!CanShow()) continue;
     Choose().Show(false, false);

@@ -4,7 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "game/player/TutorialUserDataStorage.h"
 #include "app/Ticker.h"
 #include "equipment/relics/RelicAlternativeWindow.h"
 #include "game/base/ServerTime.h"
@@ -12,6 +11,7 @@
 #include "game/boosts/Boosts.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/SkinHelper.h"
@@ -96,8 +96,8 @@ void BoostInfoWindow::ConfigureSwipeableGroup() {
 }
 
 void BoostInfoWindow::ShowClothes() {
-  EquipmentBoostItemView* places[] = {&*headEquipmentItemView, &*bodyEquipmentItemView, &*handEquipmentItemView,
-                                      &*decorationEquipmentItemView};
+  EquipmentBoostItemView* places[] = {&*headEquipmentItemView, &*bodyEquipmentItemView,
+                                      &*handEquipmentItemView, &*decorationEquipmentItemView};
   for (auto* item : EquipmentUserStorage::Get().GetEquippedSlots()) {
     int index = item ? EquipmentHelper::GetClotheIndex(item->id) : 0;
     if (index >= 1 && index <= 4) places[index - 1]->Init(*item);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/player/TutorialUserDataStorage.h"
 #include "app/InformationWindows.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
@@ -10,6 +9,7 @@
 #include "game/events/EventScheduleController.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
