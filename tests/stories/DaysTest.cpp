@@ -56,6 +56,11 @@ struct Regular : Player {
     players.UpdateItem(players.GetData());
     KillAndRestart();
   }
+  bool IsShownCalendar() {
+    Wait(1);
+    if (!Sees("takeGO")) Tap("closeButton");  // of an offer that came first
+    return WaitToSee("takeGO");
+  }
   void CloseWindows() {
     Wait(1);
     while (WindowController::Get().AnyWindowIsOpenedOrLoading()) {
@@ -78,7 +83,7 @@ struct Regular : Player {
 
 TEST_CASE("the calendar opens by itself while a gift waits, and what was taken stays taken") {
   Regular player(3);
-  REQUIRE(player.WaitToSee("takeGO"));
+  REQUIRE(player.IsShownCalendar());
   player.Look("days calendar 1");
   REQUIRE(player.Tap("closeButton"));
   player.Wait(1);
@@ -86,7 +91,7 @@ TEST_CASE("the calendar opens by itself while a gift waits, and what was taken s
 
   player.KillAndRestart(kDay);
   player.KillAndRestart(kDay);
-  REQUIRE(player.WaitToSee("takeGO"));
+  REQUIRE(player.IsShownCalendar());
   player.Look("days calendar 3");
   double gems = Gems();
   REQUIRE(player.Tap("takeGO"));

@@ -26,7 +26,7 @@ TEST_CASE("the player finds an offer in the HUD and buys it; all of it arrives t
   REQUIRE(player.Tap("left.coaster", 1));
   player.Wait(1);
   player.Look("story-offers");
-  REQUIRE(player.Tap("placeHolder.icon"));
+  REQUIRE(player.Tap("placeHolder.icon", 1));
   REQUIRE(player.WaitToSee("manyElementsGO"));
   player.Wait(1);
   OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
@@ -13,7 +12,7 @@ using enum TutorialUnlockButtonType;
 static Bench& FirstBench() { return *Manager::Get()->benches.front(); }
 
 static void BringTo(int level) {
-  while (FirstBench().Lvl() < level) FirstBench().Upgrade();
+  while (FirstBench().Lvl() < level) FirstBench().Upgrade(false, true);
 }
 
 static bool IsOpen(TutorialUnlockButtonType type) {
