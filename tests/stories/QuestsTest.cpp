@@ -24,6 +24,8 @@ void GoToLevel(Player& player, int level) {
   REQUIRE(WaitFor([&] { return Level::Get() && Level::Get()->Id() == level; }, 1 / 30.));
   player.Wait(0.1);
   REQUIRE(WaitFor([] { return !LoaderWindow::Get(); }, 1 / 30.));
+  player.Wait(1);
+  player.Tap("closeButton");  // of an offer
 }
 
 double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
