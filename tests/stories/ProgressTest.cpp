@@ -115,6 +115,7 @@ std::map<std::string, std::string> Tables(const std::filesystem::path& database)
 TEST_CASE("progress survives a kill, and on the backend even the loss of the device's records") {
   Player player;
   PlayForAWhile();
+  player.KillAndRestart();  // the shop and the relics begin their records
   auto records = AllRecords();
   player.KillAndRestart();
   CheckThatAllIsThere(records);
