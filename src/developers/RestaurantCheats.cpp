@@ -15,6 +15,7 @@
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
 #include "shop/boosts/BannerController.h"
+#include "tutorial/TutorialController.h"
 
 COMPONENT(RestaurantCheats)
 
@@ -90,6 +91,11 @@ void RestaurantCheats::UpgradeAllBenchesMaxWindow() {
 void RestaurantCheats::SkipLvlCheat() {
   CheatWindow::Get()->Hide();
   LevelController::Get().GoNextLevel(false);
+}
+
+void RestaurantCheats::SkipTutorial() { TutorialController::Get()->SkipTutorial({}); }
+void RestaurantCheats::SkipAllTutorialExceptEvents() {
+  TutorialController::Get()->SkipTutorial({12, 13, 14, 25, 26, 27, 28, 29, 30, 31, 32});
 }
 
 void RestaurantCheats::CallInvestor() {

@@ -9,6 +9,8 @@ class RestaurantCheats : public Component {
   void UpgradeAllUpgrades();
   void UpgradeAllBenchesMaxWindow();
   void SkipLvlCheat();
+  void SkipTutorial();
+  void SkipAllTutorialExceptEvents();
   void CallInvestor();
   void CallStaff();
   void CallBanner();
@@ -17,8 +19,9 @@ class RestaurantCheats : public Component {
   void SwitchItemsUpgradeSystem();
 
   FIELDS(instaTipsText, autoPlayText, upgradeSystemText)
-  OPERATIONS(UpgradeAllUpgrades, UpgradeAllBenchesMaxWindow, SkipLvlCheat, CallInvestor, CallStaff,
-             CallBanner, AutoPlayClick, SwitchInstaTips, SwitchItemsUpgradeSystem)
+  OPERATIONS(UpgradeAllUpgrades, UpgradeAllBenchesMaxWindow, SkipLvlCheat, SkipTutorial,
+             SkipAllTutorialExceptEvents, CallInvestor, CallStaff, CallBanner, AutoPlayClick, SwitchInstaTips,
+             SwitchItemsUpgradeSystem)
 
  private:
   void ShowStates();

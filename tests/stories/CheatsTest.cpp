@@ -15,6 +15,7 @@
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "stories/Player.h"
+#include "tutorial/TutorialController.h"
 #include "ui/loader/LoaderWindow.h"
 
 namespace {
@@ -100,6 +101,8 @@ TEST_CASE("developers give themselves money, chests and clothes, and see what ha
 
 TEST_CASE("a restaurant is complete at a tap, and stays so") {
   Player player;
+  Press(player, "No lessons");
+  CHECK(TutorialController::Get()->IsTutorialCompleted());
   Press(player, "All upgrades");
   Press(player, "All dishes");
   CHECK(LevelController::IsLevelComplete());
