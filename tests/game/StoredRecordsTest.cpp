@@ -73,7 +73,7 @@ TEST_CASE("every record is stored and read under its old names") {
 TEST_CASE("the records of progress events have names of their own in the cloud save") {
   auto cloudForm = [](const auto& record) { return ToJson(record, JsonMapping::General); };
   CHECK(cloudForm(ProgressEventUserData()) ==
-        R"({"id":0,"Stage":1,"StageProgress":0.0,"LastAnimatedStage":0})");
+        R"({"id":0,"Stage":1,"StageProgress":0.0,"LastAnimatedStage":0,"GoodsUnderWay":0.0})");
   CHECK(cloudForm(ProgressEventManagerUserData(3, 9)) ==
         R"({"id":3,"ID":3,"Level":0,"CardCount":0,"LastCollectTime":9,"GoodCount":0,"IsAutomated":false})");
   CHECK(cloudForm(ProgressEventInvestorUserData()) ==

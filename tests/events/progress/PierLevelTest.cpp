@@ -11,6 +11,7 @@
 #include "game/rewards/SOStorages.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
+#include "level/moving/Transports.h"
 #include "level/people/Customer.h"
 
 namespace Managers = MainProgressEventManagerController;
@@ -24,7 +25,7 @@ struct Pier : TestRestaurant {
     for (int i = 0; i < stations; ++i) Build(i, 1);
     if (hasGuests) PlayerUserStorage::Get().AcceptLicense();
   }
-  void Enter() {
+  void Enter(const std::function<void(LevelPlan&)>& change = {}) {
     Level::Get()->Owner().Destroy();
     Loop::Frame(0.01);
     PlayerUserStorage::Get().GetData().eventLevel = 103;
@@ -32,7 +33,10 @@ struct Pier : TestRestaurant {
     PlayEvent(EEventType::Progress);
     for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
     LevelHelper::Get().Init();
-    auto& level = Level::Build(Content::Get().Load<LevelPlan>(LevelHelper::Get().GetCurrentLevel()->path));
+    auto path = LevelHelper::Get().GetCurrentLevel()->path;
+    auto plan = std::make_shared<LevelPlan>(*Content::Get().Load<LevelPlan>(path));
+    if (change) change(*plan);
+    auto& level = Level::Build(plan);
     level.Init();
     manager = &level.GetManager();
   }
@@ -92,6 +96,57 @@ TEST_CASE("all that lies at a station goes to one guest, who throws it into the 
   CHECK(table.Goods().count == 0);
   CHECK(Pier::Progress() == worth);
   CHECK(pier.Money() == money);  // it was paid when it was collected
+}
+
+TEST_CASE("goods that were paid reach the treasure, wherever the game is killed on their way") {
+  constexpr int kStacks = 2;
+  for (double seconds : {0., 4., 8., 12., 16.}) {
+    CAPTURE(seconds);
+    Pier pier(1, false);
+    double worth = kStacks * pier.Station(0).Revenue();
+    for (int i = 0; i < kStacks; ++i) {
+      pier.Wait(4);
+      pier.Station(0).Table().ClickStartCycle();
+      pier.Wait(0.1);
+    }
+    PlayerUserStorage::Get().AcceptLicense();
+    pier.Wait(seconds);
+    pier.KillAndRestart();
+    pier.Enter();
+    pier.Wait(30);
+    CHECK(Pier::Progress() == worth);
+  }
+}
+
+TEST_CASE("a cook who rides back to his station gets off at its end, though there is work already") {
+  const Spot atGuests{-2.4f, 2}, atStation{-2.4f, -3};
+  Pier pier(0, false);
+  pier.Enter([&](LevelPlan& plan) {
+    plan.tracks = {{"there", {atGuests, atStation}}, {"back", {atStation, atGuests}}};
+    plan.benches[0].rides = {.there = {"there"}, .back = {"back"}};
+  });
+  pier.Build(0, 1);
+  PlayerUserStorage::Get().AcceptLicense();
+  auto isRiding = [] {
+    auto& carts = Transports::Get()->Owner().Children();
+    return std::ranges::any_of(carts, [](auto* cart) { return cart->IsActive(); });
+  };
+  std::string ends;
+  for (int frames = 0, rides = 0; frames < 4000 && rides < 8; ++frames) {
+    auto& cook = *pier.Station(0).myWorker;
+    bool wasRiding = isRiding();
+    bool isOffToRest = wasRiding && pier.manager->IsFree(cook);
+    if (rides == 0 || isOffToRest) pier.Station(0).Table().ClickStartCycle();
+    pier.Wait(0.05);
+    if (!wasRiding || isRiding()) continue;
+    ++rides;
+    auto isAt = [&](const Spot& spot) {
+      return (cook.Owner().Position() - LevelScene::ToWorld(spot)).Length() < 0.3f;
+    };
+    ends += isAt(atGuests) ? "guests " : isAt(atStation) ? "station " : "between ";
+  }
+  CHECK(ends == "guests station guests station guests station guests station ");
+  CHECK(Pier::Progress() >= 4 * pier.Station(0).Revenue());
 }
 
 TEST_CASE("a station has one order at a time, and who finds none waits until it is free") {

@@ -8,10 +8,12 @@
 #include "events/progress/bubbles/ProgressEventStacksBubble.h"
 #include "events/progress/level/BenchProgressEvent.h"
 #include "game/boosts/BoostUserStorage.h"
+#include "game/events/progress/ProgressEventStageController.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/Manager.h"
+#include "storage/DBHelper.h"
 
 COMPONENT(BenchTableProgressEvent)
 
@@ -54,9 +56,11 @@ double BenchTableProgressEvent::ProductionValue() const {
 
 void BenchTableProgressEvent::AddStack() {
   double value = ProductionValue();
-  ++goods.count;
-  goods.price += value;
-  LevelHelper::Get().AddMoney(value);
+  DBHelper::AllOrNothing([&] {
+    LevelHelper::Get().AddMoney(value);
+    ProgressEventStageController::SendGoods(value);
+  });
+  PutGoods(value);
   if (auto* bubbles = BubbleLayerController::Get()) {
     auto coin = CurrencyStorage::Get().GetSpriteByType(CurrencyType::Soft);
     bubbles->CreateMoneyGetBubble(top, std::move(coin), value, Station().IsAutomatedWithManager());
@@ -64,4 +68,8 @@ void BenchTableProgressEvent::AddStack() {
   Manager::Get()->CheckWorkersEmployees();
 }
 
+void BenchTableProgressEvent::PutGoods(double worth) {
+  ++goods.count;
+  goods.price += worth;
+}
 Order BenchTableProgressEvent::TakeStacks() { return std::exchange(goods, {}); }

@@ -18,6 +18,7 @@ class BenchTableProgressEvent : public BenchTable {
 
   const Order& Goods() const { return goods; }  // all that lies here, worth its price together
   bool IsReady() const override { return goods.count > 0; }
+  void PutGoods(double worth);  // that are paid
   Order TakeStacks();
 
  private:

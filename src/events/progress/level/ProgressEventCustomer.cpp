@@ -46,7 +46,7 @@ Routine<> ProgressEventCustomer::GoOffering() {
   });
   co_await WalkAndFace(point->spot);
   co_await Throw();
-  ProgressEventStageController::AddProgress(goods->price);
+  ProgressEventStageController::ReceiveGoods(goods->price);
   ProgressEventManager::Get()->stages->CheerForGoods();
 }
 

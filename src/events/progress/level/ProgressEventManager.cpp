@@ -4,11 +4,13 @@
 
 #include "engine/tasks/Loop.h"
 #include "events/progress/level/BenchProgressEvent.h"
+#include "events/progress/level/BenchTableProgressEvent.h"
 #include "events/progress/level/ProgressEventChestStageView.h"
 #include "events/progress/level/ProgressEventContributionPoint.h"
 #include "events/progress/level/ProgressEventInvestorView.h"
 #include "events/progress/level/ProgressEventManagerView.h"
 #include "events/progress/level/ProgressEventWorker.h"
+#include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "level/ClickManager.h"
@@ -35,6 +37,13 @@ void ProgressEventManager::Init() {
       PlaceManager(bench->Data().localManagerId, *bench->plan.manager, &Station(bench));
   }
   for (auto& helper : plan.managers) PlaceManager(helper.id, helper.at, nullptr);
+  BringBackGoods();
+}
+
+// What was on its way to the treasure when the player left lies at the first station.
+void ProgressEventManager::BringBackGoods() {
+  double worth = ProgressEventUserStorage::Get().GetData().GoodsUnderWay();
+  if (worth >= 1 && !openedBenches.empty()) Station(openedBenches.front()).Table().PutGoods(worth);
 }
 
 void ProgressEventManager::PlaceManager(int id, const Spot& spot, BenchProgressEvent* station) {

@@ -38,6 +38,7 @@ class ProgressEventManager : public Manager {
 
  private:
   void PlaceManager(int id, const Spot& spot, BenchProgressEvent* station);
+  void BringBackGoods();
   void OfferOrders();
   Bench* FindBenchWithoutOrder();
   void GiveUpgrades();

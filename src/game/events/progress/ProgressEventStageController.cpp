@@ -1,5 +1,7 @@
 #include "game/events/progress/ProgressEventStageController.h"
 
+#include <algorithm>
+
 #include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
@@ -23,6 +25,19 @@ void ProgressEventStageController::AddProgress(double progress) {
   if (!IsComplete())
     DBHelper::AllOrNothing([&] { Fill(ProgressEventUserStorage::Get().GetData(), progress); });
   QuestController::Get().RegisterEvent(QuestType::MakeOffer, 0, progress);
+}
+
+void ProgressEventStageController::SendGoods(double worth) {
+  auto& track = ProgressEventUserStorage::Get().GetData();
+  track.SetGoodsUnderWay(track.GoodsUnderWay() + worth);
+}
+
+void ProgressEventStageController::ReceiveGoods(double worth) {
+  auto& track = ProgressEventUserStorage::Get().GetData();
+  DBHelper::AllOrNothing([&] {
+    track.SetGoodsUnderWay(std::max(0., track.GoodsUnderWay() - worth));
+    AddProgress(worth);
+  });
 }
 
 bool ProgressEventStageController::IsComplete() {

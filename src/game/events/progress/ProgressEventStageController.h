@@ -7,6 +7,10 @@ namespace ProgressEventStageController {
 // Counts only while such an event is played. What goes beyond a stage's goal is lost.
 void AddProgress(double progress);
 
+// What a station was paid for is noted until a guest has brought it, so that it isn't lost with the game.
+void SendGoods(double worth);
+void ReceiveGoods(double worth);
+
 bool IsComplete();  // all stages of the event that is played
 
 }  // namespace ProgressEventStageController

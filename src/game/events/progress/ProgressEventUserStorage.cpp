@@ -18,6 +18,10 @@ void ProgressEventUserData::SetLastAnimatedStage(int value) {
   lastAnimatedStage = value;
   OnSomethingChanged.Raise();
 }
+void ProgressEventUserData::SetGoodsUnderWay(double value) {
+  goodsUnderWay = value;
+  OnSomethingChanged.Raise();
+}
 
 void ProgressEventUserStorage::OnCreatedNewData(ProgressEventUserData& data) {
   data.OnSomethingChanged.Subscribe(this, [this, &data] { UpdateItem(data); });

@@ -17,18 +17,22 @@ struct ProgressEventUserData : BaseUserData {
   void SetStageProgress(double value);
   int LastAnimatedStage() const { return lastAnimatedStage; }  // up to there the player saw the way
   void SetLastAnimatedStage(int value);
+  double GoodsUnderWay() const { return goodsUnderWay; }  // paid, but not in the treasure yet
+  void SetGoodsUnderWay(double value);
 
   void Fields(Archive& archive) {
     VISIT(id)
     archive("stage", stage, {.general = "Stage"});
     archive("stageProgress", stageProgress, {.general = "StageProgress"});
     archive("lastAnimatedStage", lastAnimatedStage, {.general = "LastAnimatedStage"});
+    archive("goodsUnderWay", goodsUnderWay, {.general = "GoodsUnderWay"});
   }
 
  private:
   int stage = 1;
   double stageProgress = 0;
   int lastAnimatedStage = 0;
+  double goodsUnderWay = 0;
 };
 
 class ProgressEventUserStorage : public BaseUserDataStorage<ProgressEventUserData>, Subscriber {
