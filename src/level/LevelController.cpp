@@ -224,7 +224,8 @@ void LevelController::SwitchEventState(bool forceToMain) {
   auto* event = EventScheduleController::Get().CurrentEvent();
   if (forceToMain && !isInEvent) return void(PlayerUserStorage::Get().SetCurrentEvent(event));
   auto* target = isInEvent ? FindMainLevel() : FindEventLevel();
-  if (isChanging || !target) return;
+  bool isOwedPrizes = !isInEvent && IsPreviousEventOver();  // entering the next event would forget them
+  if (isChanging || !target || isOwedPrizes) return;
   if (event)
     StatHelper::SendEventEnterExit(isInEvent ? "event_exit" : "event_enter", event->cityNom, event->id);
   SwitchEvent(*target).Forget();
@@ -259,9 +260,12 @@ Task<> LevelController::SwitchEvent(const LevelData& target) {
   co_await LoadLevel(target.id, true);
   LevelIsInEventState::Set(isEntering);
   co_await NextFrame();
-  bool isFirstTime = isEntering && PlayerUserStorage::Get().SetCurrentEvent(event);
+  bool isFirstTime = false;
+  DBHelper::AllOrNothing([&] {
+    isFirstTime = isEntering && PlayerUserStorage::Get().SetCurrentEvent(event);
+    if (isFirstTime) Manager::Get()->ClearBenches();
+  });
   if (isFirstTime) {
-    Manager::Get()->ClearBenches();
     OnEventEntered.Raise();
     co_await TryShowComicsWindow();
   }

@@ -13,6 +13,7 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "level/Level.h"
+#include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "stories/Player.h"
@@ -154,7 +155,8 @@ TEST_CASE(
   ProgressEventUserStorage::Get().GetData().SetStage(3);                // the second brought three gems
   auto gems = [] { return PlayerHelper::Get().MyHardProperty().Get().count; };
   double before = gems();
-  player.KillAndRestart(Utility::UnixTimeFromText("2027-01-08 07:55:00") - Time::DeviceUtc());
+  player.KillAndRestart(Utility::UnixTimeFromText("2027-01-08 08:05:00") - Time::DeviceUtc());
+  LevelController::Get().SwitchEventState(false);  // somebody is quick: the next event has to wait
   for (player.Wait(3); !player.Sees("hardCountText"); player.Wait(2)) REQUIRE(player.Tap("closeButton"));
   CHECK(player.Reads("hardCountText") == "3");
   CHECK(gems() == before + 6);

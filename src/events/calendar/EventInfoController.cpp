@@ -30,7 +30,7 @@ void EventInfoController::OpenInfoWindow() {
 }
 
 void EventInfoController::TryOpenSplashWindow() {
-  if (EventScheduleController::Get().CurrentEvent()->EventType() != EEventType::Progress)
+  if (EventScheduleController::Get().CurrentEventType() != EEventType::Progress)
     EventSplashWindow::ShowAsync(First).Forget();
 }
 

@@ -39,8 +39,9 @@ const CityData* FindCity(const PlayerUserData& player) {
 
 // Before the event is wiped: its tokens count, and how far its stages are.
 void ReadResults(const PlayerUserData& player, EventResults& results) {
+  if (!results.city) return;
   results.completedQuests = player.lastCompletedEventQuest;
-  if (!results.city || results.city->eventType != EEventType::Progress) return;
+  if (results.city->eventType != EEventType::Progress) return;
   auto* event = ProgressEventStorage::Get().GetById(results.city->eventId);
   if (!event) return;
   results.tokens = player.myCurrencyEssence;
