@@ -11,7 +11,7 @@ using Utility::Translate;
 Task<> SecondaryEventGiftsWindow::ShowAsync(const SecondaryEventScheduleData& schedule,
                                             WindowPriority priority) {
   auto event = FillingEvent::Of(schedule);
-  if (event) co_await Open(priority, [&](auto& window) { window.event = event; });
+  if (event && event->HasAllPrizes()) co_await Open(priority, [&](auto& window) { window.event = event; });
 }
 
 void SecondaryEventGiftsWindow::PreInit() {

@@ -21,10 +21,11 @@ void SecondaryEventRewardButtons::Init(ASecondaryEventWindow& owner, const Secon
   bool isForGems = !slot && reward->slotType == ShopSlotType::Hard;
   bool isForVideo =
       !slot && reward->slotType == ShopSlotType::Advertising && !PlayerUserStorage::Get().IsAdSkipped();
+  bool isForCash = reward->slotType == ShopSlotType::Inapp || slot;
   shopBuyButton->Owner().SetActive(slot);
   hardButton->SetActive(isForGems);
   adButton->Owner().SetActive(isForVideo);
-  claimButton->Owner().SetActive(!slot && !isForGems && !isForVideo);
+  claimButton->Owner().SetActive(!isForCash && !isForGems && !isForVideo);
 
   bool isOpen = window->Event().ObstacleTo(*reward) == Obstacle::None;
   if (slot) {

@@ -23,7 +23,7 @@ static constexpr auto kStreet = AudioClips::Event_HomlessCat_StreetAmb;
 
 Task<> SecondaryEventWindow::ShowAsync(const SecondaryEventScheduleData& schedule, WindowPriority priority) {
   auto event = FillingEvent::Of(schedule);
-  if (event) co_await Open(priority, [&](auto& window) { window.event = event; });
+  if (event && event->HasAllPrizes()) co_await Open(priority, [&](auto& window) { window.event = event; });
 }
 
 void SecondaryEventWindow::PreInit() {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Log.h"
 #include "game/base/ServerTime.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
@@ -70,10 +71,8 @@ static const SecondaryEventGiftData* AsGift(const SecondaryEventRewardData& rewa
 FillingEvent::Obstacle FillingEvent::ObstacleTo(const SecondaryEventRewardData& reward) const {
   auto& record = Record();
   if (record.level < reward.Level()) return Obstacle::Level;
-  auto& steps = data->progressData;
-  bool isFirst = AsGift(reward) || steps.front().id == reward.id;
-  auto previous = std::ranges::adjacent_find(steps, [&](auto&, auto& next) { return next.id == reward.id; });
-  if (!isFirst && previous != steps.end() && !IsClaimed(*previous)) return Obstacle::PreviousReward;
+  if (!AsGift(reward) && !IsClaimed(reward) && !record.CanClaimProgressReward(reward.id))
+    return Obstacle::PreviousReward;
   bool costsTokens = reward.slotType == ShopSlotType::Free && reward.shopSlotId == 0;
   return costsTokens && record.foodCount < reward.price ? Obstacle::Tokens : Obstacle::None;
 }
@@ -95,10 +94,24 @@ bool FillingEvent::HasOpenGift() const {
       data->giftData, [&](auto& gift) { return !IsClaimed(gift) && ObstacleTo(gift) != Obstacle::Level; });
 }
 
+// Null: the tables lack it.
 static const ShopKitData* KitOf(const SecondaryEventRewardData& reward) {
-  auto* slot = reward.shopSlotId ? ShopSlotDataStorage::Get().GetObjectByID(reward.shopSlotId) : nullptr;
   auto* step = dynamic_cast<const SecondaryEventProgressData*>(&reward);
-  return ShopKitStorage::Get().GetObjectByID(slot ? slot->rewardId : step ? step->rewardId : 0);
+  int id = step ? step->rewardId : 0;
+  if (reward.shopSlotId) {
+    auto* slot = ShopSlotDataStorage::Get().GetObjectByID(reward.shopSlotId);
+    if (!slot) Log::Error("ShopSlot {} was not found!", reward.shopSlotId);
+    if (!slot) return nullptr;
+    id = slot->rewardId;
+  }
+  auto* kit = ShopKitStorage::Get().GetObjectByID(id);
+  if (!kit) Log::Error("ShopKit {} was not found!", id);
+  return kit;
+}
+
+bool FillingEvent::HasAllPrizes() const {
+  auto isGiftThere = [](auto& gift) { return gift.shopSlotId == 0 || KitOf(gift); };
+  return std::ranges::all_of(data->progressData, KitOf) && std::ranges::all_of(data->giftData, isGiftThere);
 }
 
 std::vector<RewardRef> FillingEvent::Contents(const SecondaryEventRewardData& reward) const {

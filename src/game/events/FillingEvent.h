@@ -28,6 +28,7 @@ class FillingEvent {
   bool IsClaimed(const SecondaryEventRewardData& reward) const;
   bool HasFreeReward() const;  // that can be taken now
   bool HasOpenGift() const;    // whatever it costs
+  bool HasAllPrizes() const;   // else the tables lack one
 
   std::vector<RewardRef> Contents(const SecondaryEventRewardData& reward) const;
   // Pays what it costs in tokens or gems; an advertisement was watched. False: it stays where it is.

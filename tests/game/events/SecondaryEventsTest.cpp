@@ -159,6 +159,14 @@ TEST_CASE(
   }
 }
 
+TEST_CASE("a season is shown once the tables have all that it gives") {
+  Season season;
+  RunSeason({1});
+  CHECK_FALSE(Season::Event().HasAllPrizes());
+  Give<ShopSlotDataStorage>(R"([{"id":31,"rewardId":7}])");
+  CHECK(Season::Event().HasAllPrizes());
+}
+
 TEST_CASE("gifts for event tokens, which nobody could buy, are left out") {
   TestHome home;
   auto& table =
