@@ -4,6 +4,7 @@
 #include "game/benches/BenchUserStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/EventScheduleController.h"
+#include "game/events/SecondaryEventController.h"
 #include "game/quests/QuestController.h"
 #include "game/restaurants/LevelHelper.h"
 #include "level/AutoPlayController.h"
@@ -43,7 +44,11 @@ void UpgradeToMaxLevelForce(Bench& bench) {
     bench.Install(true);
     QuestController::Get().RegisterEvent(QuestType::InstallBench, bench.MyIndex());
   }
-  while (bench.Lvl() < most) bench.Upgrade(true);
+  while (bench.Lvl() < most) {
+    constexpr int kTokens = 2;
+    bench.Upgrade(true);
+    SecondaryEventController::TryAddTokenBonus(kTokens, bench.Lvl());
+  }
   auto& records = BenchUserStorage::Get();
   records.UpdateItem(*records.GetDataOrCreateNew(bench.Id(), true));
   LevelNews::Get().benchUpgraded.Raise(bench);
