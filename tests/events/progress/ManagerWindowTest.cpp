@@ -29,6 +29,7 @@ TEST_CASE("a manager's window shows what can be done for him now") {
         Case{kCook, 2, false, false, "Autopilot", "Lv. 2", "", "desi auto "},
         Case{kCook, 2, false, true, "Manager", "Lv. 2", "150%", "desc char "},
         Case{kCook, 2, true, false, "Manager", "Lv. 2", "150%", "desc char upgr "},
+        Case{kCook, 6, false, false, "Autopilot", "Lv. 6", "", "maxC desi auto "},
         Case{kCook, 6, true, false, "Manager", "Lv. 6", "", "desc maxC "},
         Case{kPacesetter, 2, false, false, "Manager", "Lv. 2", "150%", "desc char upgr "}}) {
     CAPTURE(manager);

@@ -93,7 +93,7 @@ void ProgressEventManagerWindow::ChoosePanels() {
   upgradePanel->SetActive(!isAtMax && !canTakeOver);
   autoPanel->SetActive(canTakeOver);
 
-  bool isLevelReached = level == row.automatedLevel;
+  bool isLevelReached = level >= row.automatedLevel;
   desiredLevelText->SetText(LevelText(row.automatedLevel));
   desiredLevelText->colour = isLevelReached ? enoughLevelColor : notEnoughLevelColor;
   crossImage->Owner().SetActive(!isLevelReached);

@@ -96,8 +96,9 @@ Missing MissingForUpgrade(int id) {
 
 int PriceOf(const Missing& missing) {
   auto& event = ProgressEventStorage::Get().GetPlayed();
-  return int(event.cardToHardAddPurchaseCoef * missing.cards +
-             event.tokenToHardAddPurchaseCoef * missing.tokens);
+  int price = int(event.cardToHardAddPurchaseCoef * missing.cards +
+                  event.tokenToHardAddPurchaseCoef * missing.tokens);
+  return missing.IsAny() ? std::max(price, 1) : 0;
 }
 
 bool TryBuy(int id, const Missing& missing) {
@@ -114,10 +115,12 @@ bool TryBuy(int id, const Missing& missing) {
   return isPaid;
 }
 
-bool IsAutomationOffered(int id) {
-  return Row(id).type == Type::Local && !IsLocalManagerAutomated(id) &&
-         GetManagerLevel(id) == Row(id).automatedLevel;
+static bool WaitsForAutomation(int id) {
+  int needed = Row(id).automatedLevel;
+  return needed >= 1 && GetManagerLevel(id) >= needed && !IsLocalManagerAutomated(id);
 }
+
+bool IsAutomationOffered(int id) { return Row(id).type == Type::Local && WaitsForAutomation(id); }
 
 bool TryAutomate(int id) {
   double price = Row(id).automationCost;
@@ -134,10 +137,8 @@ bool TryAutomate(int id) {
 bool IsLocalManagerAutomated(int id) { return Record(id).IsAutomated(); }
 
 Step AffordableStep(int id) {
-  auto& row = Row(id);
-  bool canTakeOver =
-      row.automatedLevel >= 1 && GetManagerLevel(id) >= row.automatedLevel && !IsLocalManagerAutomated(id);
-  if (canTakeOver) return LevelHelper::Get().CanPay(row.automationCost) ? Step::Automate : Step::None;
+  if (WaitsForAutomation(id))
+    return LevelHelper::Get().CanPay(Row(id).automationCost) ? Step::Automate : Step::None;
   return CanUpgradeManager(id) ? Step::Upgrade : Step::None;
 }
 

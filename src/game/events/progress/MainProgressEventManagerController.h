@@ -26,7 +26,7 @@ struct Missing {
   bool IsAny() const { return tokens > 0 || cards > 0; }
 };
 Missing MissingForUpgrade(int id);
-int PriceOf(const Missing& missing);  // in gems
+int PriceOf(const Missing& missing);  // in gems, and never for nothing
 // Pays and adds exactly that; the upgrade is a tap of its own. Without the gems the shop opens.
 bool TryBuy(int id, const Missing& missing);
 

@@ -79,6 +79,7 @@ TEST_CASE_FIXTURE(PlayedEvent, "first cards hire a manager, further ones and tok
   CHECK(missing.tokens == 10);
   CHECK(missing.cards == 2);
   CHECK(Managers::PriceOf(missing) == 6);  // the half goes
+  CHECK(Managers::PriceOf({.tokens = 1}) == 1);
   CHECK(Managers::TryBuy(1, missing));
   CHECK(PlayerHelper::Get().MyHardProperty().Get().count == 4);
   CHECK(Managers::TryUpgrade(1));
@@ -96,11 +97,14 @@ TEST_CASE_FIXTURE(PlayedEvent, "first cards hire a manager, further ones and tok
   CHECK_FALSE(Managers::TryUpgrade(1));
 }
 
-TEST_CASE_FIXTURE(PlayedEvent, "a local manager runs his station alone once that was paid, at his level for it") {
+TEST_CASE_FIXTURE(PlayedEvent, "a local manager runs his station alone once that was paid, from his level for it on") {
   LevelHelper::Get().AddMoney(500);
   Managers::AddCards(1, 1, "Chest");
   CHECK_FALSE(Managers::TryAutomate(1));
-  Managers::SetManagerLevel(1, 2);
+  int level = 0;
+  SUBCASE("") { level = 2; }
+  SUBCASE("") { level = 3; }
+  Managers::SetManagerLevel(1, level);
   CHECK(Managers::IsAutomationOffered(1));
   CHECK(Managers::TryAutomate(1));
   CHECK_FALSE(Managers::TryAutomate(1));
