@@ -5,7 +5,7 @@
 #include "shop/IAPController.h"
 #include "shop/IAPXsollaController.h"
 
-// A track that was paid for when its season was over has waited for this one.
+// A track may have been paid for when none could be given, or as the game was killed.
 static void AskForLatePayments() {
   if (IAPController::Get().Inited()) IAPController::Get().RestoreSoon().Forget();
   IAPXsollaController::Get().RestartWebPayment();
@@ -15,7 +15,7 @@ BattlePassTools::BattlePassTools(CurrentBattlePass& season, BattlePassProgressCo
                                  BattlePassPurchaseContext& purchases, BattlePassTimeContext& time,
                                  BattlePassOpenWindowContext& windows, IBattlePassHeterogeneousData& data)
     : season(season), progress(progress), purchases(purchases), time(time), windows(windows), data(data) {
-  season.OnBattlePassStarted.Subscribe(this, [](int) { AskForLatePayments(); });
+  season.OnTracksOffered.Subscribe(this, AskForLatePayments);
 }
 
 bool BattlePassTools::TryGetCurrentBattlePassTokenIcon(std::string& iconName) {

@@ -127,10 +127,13 @@ Task<> IAPXsollaController::CheckTransaction() {
 }
 
 Task<> IAPXsollaController::CheckProblemTransactions() {
+  hasToCheck = true;
   if (std::exchange(isChecking, true)) co_return;
-  co_await Until(ShopController::CanGrant);
-  for (int orderId : std::vector(PlayerUserStorage::Get().GetXsollaPurchases())) {
-    if (orderId != Preferences::Get().GetInt(kPending, -1)) co_await CheckOrder(orderId, true);
+  while (std::exchange(hasToCheck, false)) {
+    co_await Until(ShopController::CanGrant);
+    for (int orderId : std::vector(PlayerUserStorage::Get().GetXsollaPurchases())) {
+      if (orderId != Preferences::Get().GetInt(kPending, -1)) co_await CheckOrder(orderId, true);
+    }
   }
   isChecking = false;
 }

@@ -40,5 +40,5 @@ class IAPXsollaController : public IIAPController, public WebShop {
   const WebItem* Find(const std::string& sku) const;
 
   std::map<std::string, WebItem> catalogue;
-  bool isProcessing = false, isChecking = false;
+  bool isProcessing = false, isChecking = false, hasToCheck = false;
 };

@@ -136,8 +136,15 @@ TEST_CASE("a season brings its prizes once, however often the game is killed, an
   REQUIRE(player.WaitToSee("eliteSection"));  // the season's own window has gone
   player.Look("season-12-last-chance");
   CHECK_FALSE(player.Sees("normalSection"));
-  player.KillAndRestart();  // he thinks about it
+  OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+  REQUIRE(player.Tap("elitePassBuyButton"));
+  player.Wait(2.5);  // paid, and the store's page is still open
+  CHECK_FALSE(Record()->hasElite);
+  player.KillAndRestart();
   REQUIRE(ComesTo(player, "eliteSection"));
+  player.Wait(3);
+  player.Look("season-12-received");
+  CHECK(Record()->claimedEliteLevels.size() == 9);
   before = Gems();
   double unclaimed = UnclaimedGems();
   CHECK(unclaimed > 0);
@@ -163,6 +170,12 @@ TEST_CASE("a pass that is paid for when its season is over counts for the next o
   Player player(Utility::UnixTimeFromText("2028-01-31 12:00:00"));
   player.toleratesErrors = true;
   ComeToSecondCity();
+  size_t webOrders = 0;
+  SUBCASE("in the store") {}
+  SUBCASE("on the web") {
+    webOrders = 1;
+    player.backend.Behave("get_save", {.answer = R"({"country": "ru"})"});
+  }
   player.KillAndRestart();
   OutsideWorld::Get().payment = OutsideWorld::Payment::PaysLater;
   OpenSeason(player);
@@ -171,6 +184,7 @@ TEST_CASE("a pass that is paid for when its season is over counts for the next o
   REQUIRE(player.Tap("buyButton"));
   player.Wait(6);
   CHECK_FALSE(Record()->hasElite);
+  CHECK(PlayerUserStorage::Get().GetXsollaPurchases().size() == webOrders);
   player.KillAndRestart(kDay);
   for (int i = 0; i < 20 && !(Record() && Record()->battlePassScheduleId == 15); ++i) {
     CloseWindows(player);

@@ -30,9 +30,9 @@ bool BattlePassRewardContext::Reward(BattlePassTrack track, int level) {
   auto record = season.Record();
   if (!season.IsActive() || !record->CanClaim(track, level)) return false;
   DBHelper::AllOrNothing([&] {
-    record->ClaimedLevels(track).push_back(level);
-    season.Save();
     RewardController::Reward(season.GetReward(track, level), kPlacement);
+    record->ClaimedLevels(track).push_back(level);  // last: what can't be given isn't taken
+    season.Save();
   });
   StatHelper::SendBpAction(record->battlePassScheduleId, record->battlePassId, "reward_claim", "number",
                            level, "type", NameOf(track));

@@ -45,6 +45,7 @@ void BattlePassTimeContext::Begin(const BattlePassScheduleData& next) {
   PlanEnd(next);
   PlanNextDay(next);
   season.OnBattlePassStarted.Raise(next.bpId);
+  season.OnTracksOffered.Raise();
 }
 
 void BattlePassTimeContext::PlanEnd(const BattlePassScheduleData& running) {
@@ -83,9 +84,12 @@ Task<> BattlePassTimeContext::Finish() {
   };
   co_await Until(isFree);
   bool isExplained = windows->IsSeasonExplained();
-  isLastChance = isExplained;
-  if (isExplained) co_await windows->TryShowBattlePassLastChanceWindowAndWaitClosing();
-  isLastChance = false;
+  if (isExplained) {
+    isLastChance = true;
+    season.OnTracksOffered.Raise();
+    co_await windows->TryShowBattlePassLastChanceWindowAndWaitClosing();
+    isLastChance = false;
+  }
   std::vector<RewardRef> paidOut;
   DBHelper::AllOrNothing([&] {
     if (isExplained) paidOut = rewards.RewardNotClaimed();

@@ -17,6 +17,7 @@ class CurrentBattlePass : public DataManagement::IStoragesHandler {
 
   // With the pass's id
   Event<int> OnBattlePassStarted, OnBattlePassNewDay, OnBattlePassFinished;
+  Event<> OnTracksOffered;               // they can be bought from now on, or once more
   Event<> OnVisibleCurrentPointChanged;  // points came, and levels perhaps
   Event<BattlePassTrack, int> OnRewardClaimed;
   Event<BattlePassTrack> OnTrackPurchased;

@@ -14,6 +14,7 @@
 #include "game/events/IBattlePassTools.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/RunningLevel.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "modules/application_state/IApplicationStateTools.h"
 #include "modules/battle_pass/BattlePassProgressContext.h"
@@ -246,6 +247,18 @@ TEST_CASE("the end pays out what was not taken, and the next season begins") {
   CHECK_FALSE(season.Record()->hasNorm);
   CHECK(ShopSlotUserDataStorage::Get().GetDataOrCreateNew(250, true)->buyCount == 0);
   CHECK(tools.GetTimeToNextBattlePass() == -1);
+}
+
+TEST_CASE("a season that ends in an event is paid out when the player is back") {
+  Season season("2027-02-01 07:59:50");
+  LevelIsInEventState::Set(true);
+  season.Wait(60);
+  CHECK(season.Gems() == 0);
+  CHECK(season.Record()->battlePassScheduleId == 1);
+  LevelIsInEventState::Set(false);
+  season.Wait(1);
+  CHECK(season.Gems() == 1);
+  CHECK(season.Record()->battlePassScheduleId == 2);
 }
 
 TEST_CASE("between seasons there is none, and a season that was called off is forgotten") {

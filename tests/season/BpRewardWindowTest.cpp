@@ -1,0 +1,29 @@
+#include "season/BpRewardWindowView.h"
+
+#include "equipment/TestWindows.h"
+#include "game/rewards/SOStorages.h"
+#include "modules/windows_management/IWindowsService.h"
+
+TEST_CASE("a season's prizes scroll when they are more than 16, and few stand in the middle") {
+  TestWindows game;
+  for (auto views = SOStorages::Init(); !views.IsOver();) game.Wait(0.05);
+  struct Case {
+    int prizes;
+    bool isCentred, scrolls;
+  };
+  for (auto [prizes, isCentred, scrolls] :
+       {Case{3, true, false}, Case{4, false, false}, Case{16, false, false}, Case{17, false, true}}) {
+    CAPTURE(prizes);
+    std::vector<RewardRef> rewards(size_t(prizes), std::make_shared<CurrencyReward>());
+    auto opening = IWindowsService::Get().CreateWindow<WindowModel<>, BpRewardWindowView>(
+        "BpRewardWindowView", {}, {{}, std::move(rewards)});
+    game.Wait(1);
+    auto* window = WindowController::Get().GetWindowByType<BpRewardWindowView>();
+    REQUIRE(window);
+    auto& list = static_cast<Element&>(window->Owner());
+    CHECK(list.FindBelow<ScrollView>()->IsEnabled() == scrolls);
+    CHECK((FindElements(list, "grid").at(0)->GetLayout().align.x == .5f) == isCentred);
+    window->Hide();
+    game.Wait(1);
+  }
+}
