@@ -147,26 +147,38 @@ TEST_CASE("events are played to their last minute, killed on the way, and the ne
   }
 }
 
-TEST_CASE(
-    "tokens and stages of the pier become gems and prizes once, though the game is killed while it tells") {
-  EventPlayer player("2027-01-01 08:00:00");
-  player.EnterEvent(103);
-  PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 100, "gift");  // 40 for a gem
-  ProgressEventUserStorage::Get().GetData().SetStage(3);                // the second brought three gems
-  auto gems = [] { return PlayerHelper::Get().MyHardProperty().Get().count; };
-  double before = gems();
-  player.KillAndRestart(Utility::UnixTimeFromText("2027-01-08 08:05:00") - Time::DeviceUtc());
-  LevelController::Get().SwitchEventState(false);  // somebody is quick: the next event has to wait
-  for (player.Wait(3); !player.Sees("hardCountText"); player.Wait(2)) REQUIRE(player.Tap("closeButton"));
-  CHECK(player.Reads("hardCountText") == "3");
-  CHECK(gems() == before + 6);
-  player.Look("event-tokens");
-  REQUIRE(player.Tap("closeButton"));
-  REQUIRE(player.WaitToSee("bigInfoViewsContainer"));
-  CHECK(player.Reads("bigInfoViewsContainer.countText") == "x3");
-  player.Look("event-prizes");
-  player.KillAndRestart();
-  player.CloseAll();
-  CHECK(gems() == before + 6);
-  player.CheckNothingIsLeft(103);
+TEST_CASE("tokens and stages of the pier become gems and prizes once, though the game is killed while it tells") {
+  for (bool playsToTheEnd : {false, true}) {
+    CAPTURE(playsToTheEnd);
+    EventPlayer player("2027-01-01 08:00:00");
+    player.EnterEvent(103);
+    Manager::Get()->benches[0]->Install();
+    PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 100, "gift");  // 40 for a gem
+    ProgressEventUserStorage::Get().GetData().SetStage(3);                // the second brought three gems
+    auto gems = [] { return PlayerHelper::Get().MyHardProperty().Get().count; };
+    double before = gems();
+    if (playsToTheEnd) {
+      player.SleepUntil("2027-01-08 07:47:00");
+      player.EnterEvent(103);
+      player.PlayUntil("2027-01-08 07:49:55");
+      CHECK(LevelIsInEventState::IsInEvent());
+      player.Wait(8);
+      player.WaitForLevel(5);
+    } else {
+      player.KillAndRestart(Utility::UnixTimeFromText("2027-01-08 08:05:00") - Time::DeviceUtc());
+      LevelController::Get().SwitchEventState(false);  // somebody is quick: the next event has to wait
+    }
+    for (player.Wait(3); !player.Sees("hardCountText"); player.Wait(2)) REQUIRE(player.Tap("closeButton"));
+    CHECK(player.Reads("hardCountText") == "3");
+    CHECK(gems() == before + 6);
+    player.Look("event-tokens");
+    REQUIRE(player.Tap("closeButton"));
+    REQUIRE(player.WaitToSee("bigInfoViewsContainer"));
+    CHECK(player.Reads("bigInfoViewsContainer.countText") == "x3");
+    player.Look("event-prizes");
+    player.KillAndRestart();
+    player.CloseAll();
+    CHECK(gems() == before + 6);
+    player.CheckNothingIsLeft(103);
+  }
 }

@@ -66,8 +66,8 @@ void InvestorWindow::AdReward() {
     CountAdvertisement();
     tokens = SecondaryEventController::AddTokens(&SecondaryEventData::adTokenCount);
     LevelHelper::Get().AddMoney(_revenue);
+    ProgressEventStageController::AddProgress(_revenue);
   });
-  ProgressEventStageController::AddProgress(_revenue);
   QuestController::Get().RegisterEvent(QuestType::GetMoneyFromInvestor);
   if (!IsAlive()) return;
   SecondaryEventWindows::Get().LetTokensFly(tokens, CentreOf(*secondaryEventTokenBubbleGo));
