@@ -155,6 +155,12 @@ Routine<> TutorialController::PointFor(Ref<Tutorial2dArrow> arrow, double second
   if (arrow) arrow->Hide();
 }
 
+void TutorialController::HopOver(SceneObject& thing) {
+  if (hopping && hopping->Target() == &thing) return;
+  if (hopping) hopping->Owner().Destroy();
+  hopping = &Tutorial3dArrow::PointAt(thing);
+}
+
 void TutorialController::ShowSoftTutorial(bool isShown) {
   if (auto* hint = UpgradeSoftTutorial::Get()) isShown ? hint->Show() : hint->Hide();
 }

@@ -10,6 +10,7 @@
 #include "settings/SettingsWindow.h"
 #include "tutorial/HoledScreen.h"
 #include "tutorial/Tutorial2dArrow.h"
+#include "tutorial/Tutorial3dArrow.h"
 #include "tutorial/TutorialStep.h"
 #include "tutorial/UITutorialTips.h"
 
@@ -34,6 +35,7 @@ class TutorialController : public Component,
   bool NeedShowRelicFooter(const RelicData* relicData) override;
   bool CanShowRelicTabs() override;
   void PointAt(Element& element, double seconds) override;
+  void HopOver(SceneObject& thing) override;
   void ShowSoftTutorial(bool isShown) override;
   void ShowArrow(bool isShown) override;
 
@@ -59,4 +61,5 @@ class TutorialController : public Component,
   bool isTeaching = false;
   RoutineHandle loop;
   Ref<Tutorial2dArrow> upgradeArrow;
+  Ref<Tutorial3dArrow> hopping;
 };

@@ -13,8 +13,11 @@
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
+#include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
+#include "level/people/WorkerSpawner.h"
 #include "stories/Player.h"
+#include "tutorial/Tutorial3dArrow.h"
 #include "ui/loader/LoaderWindow.h"
 
 namespace {
@@ -143,4 +146,25 @@ TEST_CASE("an event has a story of goals, and three lines of quests") {
   REQUIRE(player.Tap("quests.rewardStateGO"));  // a chest
   player.Wait(1);
   player.Look("story-event-chest");
+}
+
+TEST_CASE("a quest for helpers leads to the crate that waits, with an arrow over it") {
+  Player player;
+  GoToLevel(player, 2);
+  Give<QuestStorage>(R"([{"id":1,"type":7,"value":9,"title":12006,"reward":{"rewardType":1,"count":1}}])");
+  Give<QuestPoolStorage>(R"([{"id":1,"quests":[1]}])");
+  LevelStorage::Get().GetObjectByID(2)->questPools = {1};
+  QuestController::Get().OnQuestsChanged.Raise();
+  auto& spawner = *Manager::Get()->workerSpawners.front();
+  spawner.SpawnBox();
+  player.Wait(1);
+  auto findArrow = [] { return Scene::Get().Root().FindBelow<Tutorial3dArrow>(); };
+  CHECK_FALSE(findArrow());
+  for (int i = 0; i < 2; ++i) REQUIRE(player.Tap("questView"));
+  player.Wait(0.5);
+  player.Look("story-quest-crate");
+  REQUIRE(findArrow());
+  CHECK(findArrow()->Target() == &spawner.GetSpawnBox()->Owner());
+  spawner.GetSpawnBox()->Click();
+  CHECK(WaitFor([&] { return !findArrow(); }, 1 / 30.));
 }
