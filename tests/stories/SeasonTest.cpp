@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Puppet.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/base/TableTexts.h"
 #include "game/events/AnimalUserStorage.h"
@@ -90,6 +91,19 @@ TEST_CASE("the cat is fed until she gives her presents, whatever happens to the 
   player.Wait(0.5);
   CHECK(cat().claimedGiftRewards == std::vector{1});
   player.Look("season-gift-taken");
+}
+
+TEST_CASE("the cat is sad until she is fed, and happy from the middle of her levels on") {
+  SeasonPlayer player("2027-01-06 08:00:00");
+  player.GetTokens(1);
+  for (auto [level, mood] : {std::pair{0, "idle_sad"}, {5, "idle_normal"}, {6, "idle_happy"}}) {
+    CAPTURE(level);
+    player.CloseAll();
+    AnimalUserStorage::Get().GetDataOrCreateNew(1, true)->level = level;
+    REQUIRE(player.Tap("season"));
+    REQUIRE(player.WaitToSee("figurePanel"));
+    CHECK(player.Find("figurePanel")->FindBelow<Puppet>()->GetAnimator().StateName() == mood);
+  }
 }
 
 TEST_CASE("a game that slept through the change of seasons wakes up in the new one") {

@@ -6,6 +6,7 @@
 #include "events/progress/level/ProgressEventWorker.h"
 #include "game/PlayEvent.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventInvestorController.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "game/rewards/SOStorages.h"
@@ -183,6 +184,19 @@ TEST_CASE("each further station brings a table and a cook, who takes it") {
   pier.Enter();
   CHECK(UpgradeManager::Get().GetCountOfOpennedUpgrades() == 6);
   for (int i = 0; i < 4; ++i) CHECK(pier.Station(i).myWorker);
+}
+
+TEST_CASE("the investor comes when the second station has grown") {
+  Pier pier(2, false);
+  auto hasCome = [&] {
+    pier.Wait(0.1);
+    return ProgressEventInvestorController::GetRecord().Level() > 0;
+  };
+  pier.Build(0, 10);
+  pier.Build(1, 9);
+  CHECK_FALSE(hasCome());
+  pier.Build(1, 10);
+  CHECK(hasCome());
 }
 
 TEST_CASE("a star's factor takes the place of the last one's") {
