@@ -39,8 +39,9 @@ void BattlePassWindowView::PreInit() {
 }
 
 void BattlePassWindowView::Init() {
+  bool hasLevelToOpen = record->lastVisibleRewardedLevel < record->currentLevel;
+  if (Context.HightlightSkin && !hasLevelToOpen) skinHighlightAnimator->SetTrigger("Highlight");
   StartRoutine(Follow());
-  if (Context.HightlightSkin) skinHighlightAnimator->SetTrigger("Highlight");
 }
 
 // Rows

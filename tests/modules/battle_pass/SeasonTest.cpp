@@ -270,6 +270,9 @@ TEST_CASE("between seasons there is none, and a season that was called off is fo
   CHECK(tools.GetTimeToNextBattlePass() == Utility::UnixTimeFromText("2027-01-01 08:00:00"));
 
   season.Restart(Season::kEvening);
+  CHECK_FALSE(IBattlePassTools::Get().AnyBattlePassWasActive());
+  season.Restart(Season::kEvening);
+  CHECK(IBattlePassTools::Get().AnyBattlePassWasActive());  // from now on it can't be switched off
   IBattlePassTools::Get().PurchaseNormalTrack();
   ShopSlotUserDataStorage::Get().GetDataOrCreateNew(250, true)->buyCount = 1;
   season.Get<DataManagement::IStoragesContainer>().UpdateFromFirebaseRemoteConfig(
