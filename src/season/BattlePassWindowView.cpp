@@ -4,7 +4,7 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
-#include "game/money/CurrencyFlights.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "game/texts/Localization.h"
 #include "ui/WindowController.h"
@@ -76,9 +76,7 @@ void BattlePassWindowView::ShowClaimed(BattlePassTrack track, int level) {
   auto& prize = rows[size_t(level - 1)]->Prize(track);
   prize.SetState(true, false, true);
   prize.Play("claimed");
-  auto* money = dynamic_cast<CurrencyReward*>(prize.Reward().get());
-  auto from = CentreOf(static_cast<Element&>(prize.Owner()));
-  if (money) CurrencyFlights::Get().CreateCurrencyTakeAnimation(money->type, money->count, from);
+  if (prize.Reward()) LetRewardFly(*prize.Reward(), CentreOf(static_cast<Element&>(prize.Owner())));
 }
 
 void BattlePassWindowView::ShowOpened(int level) {

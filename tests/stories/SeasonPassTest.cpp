@@ -104,12 +104,15 @@ TEST_CASE("a season brings its prizes once, however often the game is killed, an
   player.Look("season-7-level-opens");
   player.Wait(2);
   player.Look("season-8-level-open");
+  REQUIRE(player.Tap("rewardRow.freeRewardView.button", 1));
+  player.Wait(0.6);
+  player.Look("season-8-chest-flies");
   CHECK(Record()->currentLevel == 3);
   CHECK(Record()->lastVisibleRewardedLevel == 3);
   CHECK(Gems() == before - 5);
   player.KillAndRestart();
   CHECK(Record()->currentLevel == 3);
-  CHECK(Record()->claimedFreeLevels == std::vector{1});
+  CHECK(Record()->claimedFreeLevels == std::vector{1, 2});
   CHECK(Gems() == before - 5);
 
   // The silver pass adds its prizes, those of levels reached before too.

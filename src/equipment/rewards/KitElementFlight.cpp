@@ -7,6 +7,7 @@
 #include "game/chests/ChestsOfHud.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/rewards/KitElementSprite.h"
+#include "game/rewards/SOStorages.h"
 #include "game/rewards/ShopKitStorage.h"
 #include "hud/HUD.h"
 #include "hud/buttons/LockedButton.h"
@@ -21,10 +22,9 @@ static void FlyChests(const ShopKitElement& element, Vector2 from) {
   FlyingChestAnimation::Play(reached, element.count, from, Utility::GetKitElementSprite(element));
 }
 
-static void FlyTo(const Element* place, const ShopKitElement& element, Vector2 from, int pieces) {
+static void FlyTo(const Element* place, SpriteRef icon, Vector2 from, int pieces) {
   if (!place || !place->IsActiveInTree() || !HUD::Get()) return;
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), pieces,
-                                          Utility::GetKitElementSprite(element), {});
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), pieces, std::move(icon), {});
 }
 
 static const Element* ButtonOf(TutorialUnlockButtonType type) {
@@ -44,6 +44,9 @@ static const Element* Coins() {
 }
 
 void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
+  auto flyTo = [&](const Element* place, int pieces) {
+    FlyTo(place, Utility::GetKitElementSprite(element), from, pieces);
+  };
   auto flyMoney = [&](CurrencyType type) {
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(type, element.count, from);
   };
@@ -59,15 +62,29 @@ void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
     case KitElementType::BoostWindowAccumulatedX2Revenue:
     case KitElementType::BoostWindowAccumulatedX5Revenue:
     case KitElementType::BoostWindowAccumulatedSkipTime:
-      return FlyTo(BoostsButton(), element, from, element.count);
+      return flyTo(BoostsButton(), element.count);
     case KitElementType::ProgressEventCard:
-      return FlyTo(ButtonOf(TutorialUnlockButtonType::Managers), element, from, element.count);
+      return flyTo(ButtonOf(TutorialUnlockButtonType::Managers), element.count);
     case KitElementType::Clothes:
-      return FlyTo(ButtonOf(TutorialUnlockButtonType::WearWindowButton), element, from, 1);
+      return flyTo(ButtonOf(TutorialUnlockButtonType::WearWindowButton), 1);
     case KitElementType::AdBoostTime:
     case KitElementType::AdditionalMultiplierBonus:
-      return FlyTo(Coins(), element, from, 1);
+      return flyTo(Coins(), 1);
     default:
       return;
   }
+}
+
+void LetRewardFly(const RewardData& reward, Vector2 from) {
+  using enum KitElementType;
+  int count = int(reward.count);
+  if (auto* money = dynamic_cast<const CurrencyReward*>(&reward))
+    CurrencyFlights::Get().CreateCurrencyTakeAnimation(money->type, money->count, from);
+  if (auto* chest = dynamic_cast<const ChestReward*>(&reward))
+    LetKitElementFly({.rewardType = Chest, .count = count, .rewardId = chest->id}, from);
+  if (auto* garment = dynamic_cast<const EquipmentReward*>(&reward))
+    LetKitElementFly({.rewardType = Clothes, .rewardId = garment->equipmentId, .rewardGrade = garment->grade},
+                     from);
+  if (auto* boost = dynamic_cast<const BoosterReward*>(&reward))
+    FlyTo(BoostsButton(), SOStorages::Get()->rewardViewStorage.GetBoosterIcon(boost->type), from, count);
 }
