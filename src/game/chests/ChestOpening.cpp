@@ -22,7 +22,8 @@ namespace {
 constexpr const char* kPlacement = "chest";
 
 struct Tutorial {
-  bool forcedTutor = false;
+  std::vector<EquipmentReward> clothes;
+  bool keepsOwn = false;
 };
 
 template <class T>
@@ -108,30 +109,17 @@ void GetRandomItemWithWeights(const ChestData& chest, bool isForced, Items& item
   }
 }
 
-// What the steps of the tutorial go on with.
-void GetForcedItems(const ChestData& chest, Items& items) {
-  constexpr int kMergeChest = 40, kLaterLevel = 4;
-  if (chest.id == kMergeChest) {
-    items.insert(items.end(), {{3, 2}, {6, 1}, {3, 1}, {1, 1}});
-  } else if (PlayerHelper::Get().LvlReached(kLaterLevel)) {
-    items.insert(items.end(), {{24, 1}, {24, 1}, {24, 1}});
-    GetRandomItemsWithProbabilities(chest, items);
-  } else {
-    items.insert(items.end(), {{3, 2}, {6, 2}, {3, 1}});
-  }
-}
-
 Rewards::List<EquipmentReward> RandomizeChestEquipmentResult(const ChestData& chest, int count) {
   Items items;
   for (int i = 0; i < count && !chest.rewards.equipmentRewards.empty(); ++i) {
-    bool isForced = std::exchange(Run::Get<Tutorial>().forcedTutor, false);
+    auto lesson = std::exchange(Run::Get<Tutorial>(), {});
+    bool isForced = !lesson.clothes.empty();
     if (!chest.withMultipleItems) {
       GetRandomItemWithWeights(chest, isForced, items);
-    } else if (isForced) {
-      GetForcedItems(chest, items);
-    } else {
-      GetRandomItemsWithProbabilities(chest, items);
+      continue;
     }
+    for (auto& item : lesson.clothes) items.push_back({item.equipmentId, item.grade});
+    if (!isForced || lesson.keepsOwn) GetRandomItemsWithProbabilities(chest, items);
   }
   Rewards::List<EquipmentReward> won;
   for (auto& [id, grade] : items) {
@@ -181,6 +169,8 @@ std::vector<RewardRef> OpenExtraChests(int id, int count) {
   return Open(id, count, [&](auto& chest) { PlayerUserStorage::Get().OpenChests(chest, count); });
 }
 
-void SetForcedTutorResult() { Run::Get<Tutorial>().forcedTutor = true; }
+void SetForcedTutorResult(std::vector<EquipmentReward> clothes, bool keepsOwn) {
+  Run::Get<Tutorial>() = {std::move(clothes), keepsOwn};
+}
 
 }  // namespace ChestHelper

@@ -11,6 +11,8 @@ namespace ChestHelper {
 std::vector<RewardRef> OpenChests(int id, int count);       // that are in stock
 std::vector<RewardRef> OpenExtraChests(int id, int count);  // that never were; they count as one opening
 
-void SetForcedTutorResult();  // the next equipment is what the tutorial needs
+// The next chest gives these clothes, with which the tutorial goes on: in place of its own, or besides. None:
+// it is one like all others.
+void SetForcedTutorResult(std::vector<EquipmentReward> clothes, bool keepsOwn = false);
 
 }  // namespace ChestHelper

@@ -89,7 +89,7 @@ TEST_CASE("a chest with weights gives one item, of the grade that the draw falls
     RandomHelper::Script({draw, 0});
     CHECK(TextOf(OpenExtraChests(1, 1)) == fmt::format("item 6 of {}, ", grade));
   }
-  SetForcedTutorResult();
+  SetForcedTutorResult({{3, 2}});
   RandomHelper::Script({0, 0, 0, 0});
   CHECK(TextOf(OpenExtraChests(1, 2)) == "item 6 of 2, item 6 of 1, ");
 }
@@ -131,9 +131,14 @@ TEST_CASE("soft money in a chest is the level's income of that time") {
 }
 
 TEST_CASE("the tutorial's chest gives what the tutorial needs, once") {
-  Chests chests(R"([{"id":40,"withMultipleItems":true,"rewards":{"equipmentRewards":[{"grade":1}]}}])");
-  SetForcedTutorResult();
-  CHECK(TextOf(OpenExtraChests(40, 2)) == "item 3 of 2, item 6 of 1, item 3 of 1, item 1 of 1, ");
+  Chests chests(R"([{"id":1,"withMultipleItems":true,"onlyPossibleWearIds":[5],
+                     "rewards":{"equipmentRewards":[{"grade":1,"count":1,"chance":100}]}}])");
+  SetForcedTutorResult({{3, 2}, {6, 1}});
+  RandomHelper::Script({0, 0});
+  CHECK(TextOf(OpenExtraChests(1, 2)) == "item 3 of 2, item 6 of 1, item 5 of 1, ");
+  SetForcedTutorResult({{3, 2}}, true);
+  RandomHelper::Script({0, 0});
+  CHECK(TextOf(OpenExtraChests(1, 1)) == "item 3 of 2, item 5 of 1, ");
 }
 
 TEST_CASE("every chest of the game gives something that exists") {
