@@ -7,15 +7,18 @@
 #include "game/base/ServerTime.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/days/MarathonPoolStorage.h"
+#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "game/texts/Localization.h"
-#include "hud/buttons/LockedButtonController.h"
 #include "sound/SoundsManager.h"
 
 COMPONENT(MarathonWindow)
 
 void MarathonWindow::TryOpenIfRewardAvailable() {
-  bool isKnown = LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::MarathonButton);
+  constexpr int kLesson = 17, kFirstRestaurant = 3;  // also for those who have skipped the lessons
+  bool isKnown = TutorialUserDataStorage::Get().IsStepComplete(kLesson) &&
+                 PlayerHelper::Get().LvlReached(kFirstRestaurant);
   bool isWanted = FeaturesDisablingStorage::Get().IsMarathonAutoLaunchOpening() && isKnown;
   if (isWanted && MarathonController::CurrentDayRewardNotGotten()) ShowAsync(WindowPriority::First).Forget();
 }

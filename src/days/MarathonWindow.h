@@ -11,12 +11,11 @@ class MarathonWindow : public GameWindow<MarathonWindow> {
   static void TryOpenIfRewardAvailable();  // when the game has started
 
   WindowType windowType() const override { return WindowType::WindowMode; }
-  bool canCloseWindowByEsc() const override { return _canClose; }
   void OnHide() override;
 
   // For its lesson.
   Element& ReceiveButtonRect() const { return *takeGO; }
-  void SetCantClose() { _canClose = false; }
+  Element& AdButtonRect() const { return *adButtonGO; }
 
   FIELDS(cards, calendar, calendarSprites, calendarTextColors, dayNom, takeGO, adButtonGO, adButton, timerGO,
          timer, timerAd, timerAdSkip)
@@ -38,5 +37,4 @@ class MarathonWindow : public GameWindow<MarathonWindow> {
   Ref<Text> dayNom, timer, timerAd, timerAdSkip;
   Ref<Element> takeGO, adButtonGO, timerGO;
   Ref<AdButton> adButton;
-  bool _canClose = true;
 };

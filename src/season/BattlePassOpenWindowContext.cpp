@@ -1,7 +1,7 @@
 #include "season/BattlePassOpenWindowContext.h"
 
 #include "game/player/StatHelper.h"
-#include "hud/buttons/LockedButtonController.h"
+#include "game/player/TutorialUserDataStorage.h"
 #include "modules/windows_management/IWindowsService.h"
 #include "season/BattlePassWindowView.h"
 #include "season/BpBuyPointWindowView.h"
@@ -10,10 +10,9 @@
 #include "season/BpRewardWindowView.h"
 #include "ui/messages/StepsInfoWindow.h"
 
-// The lesson on the season comes when its button opens. The tutorial doesn't have it yet: the button is
-// enough.
 bool BattlePassOpenWindowContext::IsSeasonExplained() {
-  return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::BattlePass);
+  constexpr int kLesson = 32;
+  return TutorialUserDataStorage::Get().IsStepComplete(kLesson);
 }
 
 template <class V>

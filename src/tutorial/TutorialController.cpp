@@ -48,7 +48,8 @@ void TutorialController::GetNextStep() {
     _currentStep = _currentSteps.empty() ? nullptr : _currentSteps.front();
     if (!_currentStep) return;
     _currentSteps.pop_front();
-    if (!_currentStep->IsAutoFinish()) return;
+    bool isTaught = TutorialUserDataStorage::Get().IsStepComplete(_currentStep->id());  // but for its end
+    if (!isTaught && !_currentStep->IsAutoFinish()) return;
     Finish(*_currentStep);
   }
 }
@@ -165,7 +166,9 @@ void TutorialController::ShowSoftTutorial(bool isShown) {
   if (auto* hint = UpgradeSoftTutorial::Get()) isShown ? hint->Show() : hint->Hide();
 }
 
+// One hand at a time is enough.
 void TutorialController::ShowArrow(bool isShown) {
+  isShown = isShown && ActiveTutorial::Get().id == ActiveTutorial::kNone;
   if (isShown == bool(upgradeArrow)) return;
   auto& buttons = LockedButtonController::Get().GetButtons(UpgradeButton);
   if (!isShown) {

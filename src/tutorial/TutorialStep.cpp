@@ -2,6 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/tasks/Loop.h"
+#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/player/TutorialUserDataStorage.h"
@@ -10,7 +11,9 @@
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "hud/buttons/Tray.h"
 #include "level/ClickManager.h"
+#include "level/LevelController.h"
 #include "level/Manager.h"
 #include "tutorial/Tutorial2dArrow.h"
 #include "tutorial/Tutorial3dArrow.h"
@@ -33,9 +36,6 @@ std::vector<std::unique_ptr<TutorialStep>> TutorialStep::MakeAll() {
   std::vector<std::unique_ptr<TutorialStep>> steps;
   for (auto make : Makers()) steps.push_back(make());
   std::ranges::sort(steps, {}, [](auto& step) { return std::ranges::find(kOrder, step->id()); });
-  auto& unwritten = TutorialUserDataStorage::Get().unwritten;
-  unwritten.insert(std::begin(kOrder), std::end(kOrder));
-  for (auto& step : steps) unwritten.erase(step->id());
   return steps;
 }
 
@@ -57,24 +57,53 @@ Element* TutorialStep::ButtonOf(TutorialUnlockButtonType type) {
   return static_cast<Element*>(&(found == buttons.end() ? buttons.front() : *found)->Owner());
 }
 
-Routine<> TutorialStep::FocusOnRectTransform(Ref<Element> target, Condition waitUntil) {
+// A tap beside a button in a tray closes it.
+static void KeepInSight(Element& target) {
+  auto* tray = target.FindAbove<Tray>();
+  bool isFree = !WindowController::Get().AnyWindowIsOpenedOrLoading();
+  if (tray && !tray->IsOpen() && tray->Owner().IsActiveInTree() && isFree) tray->Click();
+}
+
+Routine<> TutorialStep::FocusOnRectTransform(Ref<Element> target, Condition waitUntil, Ref<Element> besides) {
   constexpr double kPatience = 2;  // many find it by themselves
   if (!target) throw OperationCancelled();
   if (!target->FindAbove<BenchUpgradeBubble>()) BubbleLayerController::Get()->HideBenchUpgradeBubble();
   auto screen = TutorialController::Get()->screenHole;
   screen->AddHole(*target);
+  if (besides) screen->AddHole(*besides);
   AtEnd close([screen] {
     if (screen) screen->Clear();
   });
-  auto isOver = [&] { return waitUntil() || !target; };
+  auto isOver = [&] {
+    if (waitUntil() || !target) return true;
+    KeepInSight(*target);
+    return false;
+  };
   co_await Until([&, end = Time::Now() + kPatience] { return isOver() || Time::Now() >= end; });
-  if (!isOver()) {
-    AtEnd leave([hand = Ref(Tutorial2dArrow::TapOn(*target))] {
-      if (hand) hand->Hide();
-    });
-    co_await Until(isOver);
-  }
+  if (!isOver()) co_await PointUntil(target, isOver);
   if (!waitUntil()) throw OperationCancelled();
+}
+
+Routine<> TutorialStep::PointUntil(Ref<Element> element, Condition isOver, float size) {
+  if (!element) throw OperationCancelled();
+  Ref<Tutorial2dArrow> hand = Tutorial2dArrow::TapOn(*element);
+  AtEnd leave([hand] {
+    if (hand) hand->Hide();
+  });
+  hand->Owner().SetScale({size, size, 1});
+  co_await Until([&] { return isOver() || !element; });
+}
+
+Routine<> TutorialStep::Tell(Ref<Element> element, int text, bool isAbove) {
+  constexpr double kReadingTime = 5;
+  if (!element) co_return;
+  auto screen = TutorialController::Get()->screenHole;
+  screen->AddHole(*element);
+  AtEnd close([screen] {
+    if (screen) screen->Clear();
+  });
+  auto tip = Say(*element, text, isAbove);
+  co_await Seconds(kReadingTime);
 }
 
 Routine<> TutorialStep::PointAt(SceneObject& thing) {
@@ -100,4 +129,9 @@ bool TutorialStep::IsUndisturbed() {
 bool TutorialStep::IsFirstTimeIn(int level) {
   auto& player = PlayerUserStorage::Get().GetData();
   return player.level == level && !Contains(player.cityPassed, CityStorage::Get().GetCityByLevel(level));
+}
+
+bool TutorialStep::HasReached(int level, float progress) {
+  bool isThere = IsFirstTimeIn(level);
+  return PlayerHelper::Get().LvlReached(level) && (!isThere || LevelController::GetProgress() >= progress);
 }

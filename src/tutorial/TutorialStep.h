@@ -50,8 +50,12 @@ class TutorialStep {
   static Element* Unlock(TutorialUnlockButtonType type);
   static Element* ButtonOf(TutorialUnlockButtonType type);
   // Darkens all but this, and soon the hand taps on it, until the condition holds. Where there is nothing to
-  // show, or no longer, the lesson ends.
-  static Routine<> FocusOnRectTransform(Ref<Element> target, Condition waitUntil);
+  // show, or no longer, the lesson ends. Something else can stay bright beside it.
+  static Routine<> FocusOnRectTransform(Ref<Element> target, Condition waitUntil, Ref<Element> besides = {});
+  // Only the hand, while the player does what he likes.
+  static Routine<> PointUntil(Ref<Element> element, Condition isOver, float size = 1);
+  // The gull tells about what can be seen there. It takes some seconds.
+  static Routine<> Tell(Ref<Element> element, int text, bool isAbove = true);
   // An arrow hops over the thing in the level until a tap has made it go.
   static Routine<> PointAt(SceneObject& thing);
   // The gull says it above the element, or below, until the result goes.
@@ -59,6 +63,8 @@ class TutorialStep {
 
   static bool IsUndisturbed();           // a level is there, and no window before it
   static bool IsFirstTimeIn(int level);  // of the restaurants; after the last the player begins again
+  // He has come so far in that restaurant, or beyond it.
+  static bool HasReached(int level, float progress);
 };
 
 #define TUTORIAL_STEP(Class)                            \

@@ -135,12 +135,12 @@ TEST_CASE("players with the ordinary relics see these where others choose unifor
 TEST_CASE("who may choose his relics sees his own first") {
   Relics player(true, 13);
   auto& window = player.Open();
-  player.TapOn(*window.GetSecondRelic());
+  player.TapOn(*window.GetRelic(RelicType::HardBannerChance));
   player.Opened<CardShowWindow>();
   player.TapOn(CardShowWindow::Get()->BuyButton());
   CHECK(player.Level(2) == 1);
   CHECK(window.GetFirstRelic()->Find<RelicCard>()->Data().id == 2);
-  CHECK(window.GetSecondRelic()->Find<RelicCard>()->Data().id == 1);
+  CHECK(window.GetRelic(RelicType::HardBannerChance) == window.GetFirstRelic());
 }
 
 TEST_CASE("where there are no tabs the relics take their room") {

@@ -1,5 +1,6 @@
 #include "stories/Newcomer.h"
 
+#include "engine/input/BackKey.h"
 #include "engine/input/Finger.h"
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
@@ -29,6 +30,7 @@ Newcomer::Hint Newcomer::FindHint() {
   if (hand && hand->canvasGroup->alpha > 0) {
     return {"hand over " + NameOf(hand->Target()), hand->Fingertip()};
   }
+  if (WindowController::Get().AnyWindowIsOpened()) return {};
   if (auto* arrow = Scene::Get().Root().FindBelow<Tutorial3dArrow>()) {
     auto& thing = *arrow->Target();
     return {"arrow over " + thing.name, screen.PointOver(thing.Find<Collider>()->WorldBounds().Centre())};
@@ -42,20 +44,36 @@ void Newcomer::TapAt(Vector2 canvasPoint) {
   Wait(0.3);
 }
 
+// What any player does when nobody tells him.
+void Newcomer::GoOn() {
+  if (Tap("_chestButton")) {  // one of three gifts
+    Wait(4);
+    return TapAt({ScreenRoot::Get().Size().x / 2, ScreenRoot::Get().Size().y - 30});
+  }
+  for (auto* button : {"rewardButton", "okButton", "closeButton", "upgradeButton"}) {
+    for (size_t i = 0; Find(button, i); ++i) {
+      if (Tap(button, i)) return Wait(1);
+    }
+  }
+  if (WindowController::Get().AnyWindowIsOpened()) BackKey::Get().Press();
+}
+
 bool Newcomer::FollowsUntil(const std::function<bool()>& isThere, double mostSeconds) {
   for (double left = mostSeconds; !isThere(); left -= 0.5) {
     if (left < 0) return false;
     Wait(0.5);
     auto hint = FindHint();
     if (hint.what.empty()) {
-      if (Sees("upgradeButton")) Tap("upgradeButton");
+      GoOn();
       continue;
     }
-    if (isKilled && seen.insert(hint.what).second) {
+    if (seen.insert(hint.what).second) {
       Wait(2.5);  // until the hand helps
       Look("tutorial-" + std::to_string(seen.size()));
-      KillAndRestart();
-      continue;
+      if (isKilled) {
+        KillAndRestart();
+        continue;
+      }
     }
     TapAt({ScreenRoot::Get().Size().x - 60, 900});  // beside it, where nothing is
     if (FindHint().what == hint.what) TapAt(FindHint().place);

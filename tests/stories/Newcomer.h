@@ -11,7 +11,7 @@
 
 class Newcomer : public Player {
  public:
-  Newcomer() : Player(kNewYear, Knows::Nothing) {}
+  explicit Newcomer(double deviceUtc = kNewYear) : Player(deviceUtc, Knows::Nothing) {}
 
   static bool HasLearnt(int step);
   bool FollowsUntil(const std::function<bool()>& isThere, double mostSeconds = 300);
@@ -28,6 +28,7 @@ class Newcomer : public Player {
   };
   static Hint FindHint();
   void TapAt(Vector2 canvasPoint);
+  void GoOn();
 
   std::set<std::string> seen;
 };

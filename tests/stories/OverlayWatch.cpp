@@ -8,7 +8,7 @@
 #include "tutorial/HoledScreen.h"
 
 void OverlayWatch::Begin() {
-  isBlocked = false;
+  wayOnSince = Time::Now();
   Loop::On(Step::EndOfFrame, [this] { Look(); });
 }
 
@@ -34,12 +34,11 @@ Touchable* OverlayWatch::AnswerAt(Vector2 canvasPoint) {
 
 void OverlayWatch::Look() {
   constexpr double kPatience = 10;
-  bool isDark = TutorialHole::Get().IsTutorialHoleCut();
-  if (!std::exchange(isBlocked, isDark)) blockedSince = Time::Now();
-  if (!isDark || Time::Now() - blockedSince < kPatience) return;
-  blockedSince = Time::Now();
-  CHECK_MESSAGE(
-      std::ranges::any_of(
-          Holes(), [](auto* hole) { return AnswerAt(CentreOf(static_cast<Element&>(hole->Owner()))); }),
+  auto answers = [](auto* hole) { return AnswerAt(CentreOf(static_cast<Element&>(hole->Owner()))); };
+  if (!TutorialHole::Get().IsTutorialHoleCut() || std::ranges::any_of(Holes(), answers))
+    wayOnSince = Time::Now();
+  if (Time::Now() - wayOnSince < kPatience) return;
+  wayOnSince = Time::Now();
+  FAIL_CHECK(
       "the tutorial's dark screen has blocked for ten seconds, and nothing in its holes answers a tap");
 }

@@ -15,6 +15,5 @@ class OverlayWatch {
 
  private:
   void Look();
-  double blockedSince = 0;
-  bool isBlocked = false;
+  double wayOnSince = 0;
 };

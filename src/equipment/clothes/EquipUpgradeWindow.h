@@ -32,6 +32,8 @@ class EquipUpgradeWindow : public GameWindow<EquipUpgradeWindow>, public IClothe
   void OnCardClicked(EquipmentUserDataElement& item) override;
 
   // For the tutorial
+  bool CanAddMore() const;
+  bool HasChosen() const { return !_selectedSlots.empty(); }
   ClothesItem* GetItemByIndex(int index) const { return gridAdapter->GetItemByIndex(index); }
   Element& UpgradeButtonRect() const { return static_cast<Element&>(upgradeButton->Owner()); }
   Element& CloseButtonRect() const { return static_cast<Element&>(closeButton->Owner()); }
@@ -47,7 +49,6 @@ class EquipUpgradeWindow : public GameWindow<EquipUpgradeWindow>, public IClothe
   void SetLevelUI();
   float GetFillAmount() const;
   int GetAddedLevels() const;
-  bool CanAddMore() const;
   Routine<> ShowWarning();
   void UpgradeButtonClicked();
   bool IsValuable(const EquipmentUserDataElement& piece) const;

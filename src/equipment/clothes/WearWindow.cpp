@@ -148,8 +148,3 @@ WearSlot* WearWindow::GetEquippedSlot() const {
   auto found = std::ranges::find_if(equippedSlots, [](auto& slot) { return slot->GetEquippedData(); });
   return found == equippedSlots.end() ? nullptr : &**found;
 }
-
-void WearWindow::SetButtonsInterractable(bool isInteractable) {
-  closeButton->SetInteractable(isInteractable);
-  revenueRect->isInteractable = isInteractable;
-}

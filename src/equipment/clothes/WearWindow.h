@@ -38,7 +38,6 @@ class WearWindow : public GameWindow<WearWindow>, public IClothesGridContainer {
   }
   WearSlot* GetEquippedSlot() const;  // the first one that isn't empty, or null
   void SetScrollEnabled(bool isEnabled) { previewAdapter->View().isLocked = !isEnabled; }
-  void SetButtonsInterractable(bool isInteractable);
 
   Element& CloseButtonRect() const { return static_cast<Element&>(closeButton->Owner()); }
 

@@ -1,5 +1,7 @@
 #include "equipment/relics/RelicWindow.h"
 
+#include <algorithm>
+
 #include "engine/ui/Templates.h"
 #include "equipment/relics/CardShowWindow.h"
 #include "game/player/PlayerUserStorage.h"
@@ -128,6 +130,10 @@ void RelicWindow::Choose(RelicWindowState state) {
 
 Element* RelicWindow::CardAt(size_t index) const {
   return index < _relicCards.size() ? static_cast<Element*>(&_relicCards[index]->Owner()) : nullptr;
+}
+Element* RelicWindow::GetRelic(RelicType type) const {
+  auto found = std::ranges::find(_relicCards, type, [](auto& card) { return card->Data().type; });
+  return found == _relicCards.end() ? nullptr : static_cast<Element*>(&(*found)->Owner());
 }
 Element* RelicWindow::GetOpenNewRelicButton() const {
   return openNewRelicButton ? static_cast<Element*>(&openNewRelicButton->Owner()) : nullptr;

@@ -27,7 +27,7 @@ class RelicWindow : public GameWindow<RelicWindow> {
   // For the tutorial; null where there is none
   Element* GetOpenNewRelicButton() const;
   Element* GetFirstRelic() const { return CardAt(0); }
-  Element* GetSecondRelic() const { return CardAt(1); }
+  Element* GetRelic(RelicType type) const;
   Element& GetSuitsButton() const { return *suitsButton; }
   Element& GetCloseButtonContainer() const;
 

@@ -24,6 +24,7 @@ class StaffSkinsTab : public Component, public Published<StaffSkinsTab> {
   void OnDisable() override;
 
   // For the tutorial
+  static constexpr int kCat = 4;
   Element* GetCatSuit() const;  // null while it is out of view
   bool IsCatSelected() const { return _selectedSkinData && _selectedSkinData->id == kCat; }
   Element& GetEquipSuit() const { return *_equipButton; }
@@ -36,7 +37,6 @@ class StaffSkinsTab : public Component, public Published<StaffSkinsTab> {
   OPERATIONS(BuyForHardClicked, EquipButtonClick, GoButtonClick)
 
  private:
-  static constexpr int kCat = 4;
   void ShowSkins();
   void UpdateView();
   void SetLocals();

@@ -2,12 +2,6 @@
 
 TutorialUserDataStorage& TutorialUserDataStorage::Get() { return Run::Get<TutorialUserDataStorage>(); }
 
-bool TutorialUserDataStorage::IsStepComplete(int stepId) {
-  constexpr int kShop = 5;
-  if (unwritten.contains(stepId)) return IsStepComplete(kShop);
-  return _inited && GetDataOrCreateNew(stepId, true)->completed;
-}
-
 void TutorialUserDataStorage::CompleteStep(int stepId) {
   if (_inited) Set(stepId, true);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "game/base/BaseUserDataStorage.h"
 
 struct TutorialUserData : BaseUserData {
@@ -17,12 +15,9 @@ class TutorialUserDataStorage : public BaseUserDataStorage<TutorialUserData> {
   TutorialUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);
   }
-  bool IsStepComplete(int stepId);
+  bool IsStepComplete(int stepId) { return _inited && GetDataOrCreateNew(stepId, true)->completed; }
   void CompleteStep(int stepId);
   void ResetStep(int stepId);
-
-  // Lessons that nobody has written yet: whoever may shop counts as having learnt them. To go with the last.
-  std::set<int> unwritten;
 
  private:
   void Set(int stepId, bool completed);

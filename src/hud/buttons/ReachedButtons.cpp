@@ -8,15 +8,12 @@
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 
-// These will be opened by their lessons.
+// Its lesson will open it.
 static void OpenReached() {
-  using enum TutorialUnlockButtonType;
+  constexpr auto kEvent = TutorialUnlockButtonType::EventButton;
   auto& buttons = LockedButtonController::Get();
-  for (auto type : {WearWindowButton, Prem, ThreeDaysReward, MarathonButton, BattlePass, WheelOfFortuneButton,
-                    EventButton}) {
-    bool isReached = PlayerHelper::Get().LvlReached(LockedButtonController::OpeningLevelOf(type));
-    isReached ? buttons.OpenButtonSilently(type) : buttons.LockButton(type);
-  }
+  bool isReached = PlayerHelper::Get().LvlReached(LockedButtonController::OpeningLevelOf(kEvent));
+  isReached ? buttons.OpenButtonSilently(kEvent) : buttons.LockButton(kEvent);
 }
 
 // Some wait for more than their restaurant.

@@ -14,10 +14,8 @@ class ABoostWindow : public BaseWindow {
   Element& GetDishOfTheDayButton() { return static_cast<Element&>(dishButton->Owner()); }
   virtual void SetFreeSkipTime() { IsFreeSkip = true; }
   bool HasFreeSkip() const { return IsFreeSkip; }
-  void SetCantClose() { canClose = false; }
 
   WindowType windowType() const override { return WindowType::WindowMode; }
-  bool canCloseWindowByEsc() const override { return canClose; }
 
   void OnHide() override;
   void OnBoostClick() { ShowPanel(false); }
@@ -31,7 +29,7 @@ class ABoostWindow : public BaseWindow {
   static bool IsTooSoon(double& lastClickTime);
   static std::string SkipTimeText();
 
-  bool IsFreeSkip = false, canClose = true;
+  bool IsFreeSkip = false;
   Ref<Element> boostPanel;
   Ref<DishOfTheDayTab> dishPanel;
 

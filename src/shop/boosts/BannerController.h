@@ -12,10 +12,10 @@ class BannerController : public Component, public Published<BannerController> {
   void ShowHardBannerForce(bool isForceSkip);  // until it is taken
   void ShowBannerImmediately();
 
+  Ref<Banner> softBanner, hardBanner;
   FIELDS(softBanner, hardBanner)
 
  private:
   Routine<> Schedule();
   Banner& Choose();
-  Ref<Banner> softBanner, hardBanner;
 };

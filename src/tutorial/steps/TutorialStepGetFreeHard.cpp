@@ -4,7 +4,6 @@
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "level/LevelController.h"
 #include "shop/window/ShopWindow.h"
-#include "tutorial/Tutorial2dArrow.h"
 #include "tutorial/TutorialStep.h"
 
 namespace {
@@ -22,24 +21,19 @@ class TutorialStepGetFreeHard : public TutorialStep {
   }
 
   Routine<> Play() override {
-    co_await PointUntil(ButtonOf(TutorialUnlockButtonType::ShopButton), .8f, ShopWindow::Get);
+    co_await PointUntil(ButtonOf(TutorialUnlockButtonType::ShopButton), ShopWindow::Get, .8f);
     ShopWindow::Get()->ScrollToShopSlot(kFreeGems);
-    auto* slot = ShopWindow::Get()->GetSlotItemByShopSlotId(kFreeGems);
-    if (slot) co_await PointUntil(&slot->TutorialRect(), .7f, [] { return !ShopWindow::Get() || IsTaken(); });
+    auto slot = [] {
+      return ShopWindow::Get() ? ShopWindow::Get()->GetSlotItemByShopSlotId(kFreeGems) : nullptr;
+    };
+    co_await Until([&] { return !ShopWindow::Get() || slot(); });  // it lies below the shop's edge
+    if (slot())
+      co_await PointUntil(
+          &slot()->TutorialRect(), [] { return !ShopWindow::Get() || IsTaken(); }, .7f);
   }
 
   static bool IsTaken() {
     return ShopSlotUserDataStorage::Get().GetDataOrCreateNew(kFreeGems, true)->lastBuyTime != 0;
-  }
-
-  static Routine<> PointUntil(Ref<Element> element, float size, Condition isOver) {
-    if (!element) throw OperationCancelled();
-    Ref<Tutorial2dArrow> hand = Tutorial2dArrow::TapOn(*element);
-    AtEnd leave([hand] {
-      if (hand) hand->Hide();
-    });
-    hand->Owner().SetScale({size, size, 1});
-    co_await Until([&] { return isOver() || !element; });
   }
 };
 TUTORIAL_STEP(TutorialStepGetFreeHard)

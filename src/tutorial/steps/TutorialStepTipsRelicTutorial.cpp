@@ -1,19 +1,15 @@
 #include "engine/tasks/Loop.h"
-#include "equipment/relics/CardShowWindow.h"
-#include "equipment/relics/RelicWindow.h"
 #include "game/money/PlayerHelper.h"
-#include "game/player/PlayerUserStorage.h"
-#include "game/relics/RelicHelper.h"
 #include "level/Manager.h"
 #include "level/tables/Table.h"
 #include "level/tables/Tips.h"
 #include "tutorial/TutorialBubble.h"
-#include "tutorial/TutorialStep.h"
+#include "tutorial/steps/RelicStep.h"
 
 namespace {
 
 // The first relic lets guests leave tips, and the very next ones do.
-class TutorialStepTipsRelicTutorial : public TutorialStep {
+class TutorialStepTipsRelicTutorial : public RelicStep {
   int id() const override { return 7; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::RelicWindowButton};
@@ -22,36 +18,12 @@ class TutorialStepTipsRelicTutorial : public TutorialStep {
   bool CanStartStep() const override { return IsUndisturbed() && Manager::Get()->GetTablesLevelSum() > 84; }
 
   Routine<> Play() override {
-    auto* button = Unlock(TutorialUnlockButtonType::RelicWindowButton);
-    while (!HasRelic()) {
-      co_await FocusOnRectTransform(button, IsOpen);
-      co_await (PlayerUserStorage::Get().RelicsAreAlternative() ? ChooseRelic() : OpenNextRelic());
-    }
+    Unlock(TutorialUnlockButtonType::RelicWindowButton);
+    co_await GetRelic(RelicType::TipsChance);
     OnFinishStep();
     Manager::Get()->MakeTipsForce();
-    co_await Leave();
+    co_await LeaveRelics();
     co_await TakeTips();
-  }
-
-  static bool HasRelic() { return RelicHelper::GetValue(RelicType::TipsChance) > 0; }
-  static bool IsOpen() { return RelicWindow::Get() && !RelicWindow::Get()->IsHiding(); }
-
-  static Routine<> OpenNextRelic() {
-    co_await FocusOnRectTransform(RelicWindow::Get()->GetOpenNewRelicButton(),
-                                  [] { return HasRelic() || !IsOpen(); });
-    if (IsOpen()) co_await FocusOnRectTransform(RelicWindow::Get()->GetFirstRelic(), CardShowWindow::Get);
-  }
-  static Routine<> ChooseRelic() {
-    co_await FocusOnRectTransform(RelicWindow::Get()->GetFirstRelic(), CardShowWindow::Get);
-    co_await FocusOnRectTransform(&CardShowWindow::Get()->BuyButton(),
-                                  [] { return HasRelic() || !CardShowWindow::Get(); });
-  }
-
-  // He may look at the relic as long as he likes.
-  static Routine<> Leave() {
-    co_await Until([] { return !CardShowWindow::Get() || CardShowWindow::Get()->IsHiding(); });
-    if (IsOpen())
-      co_await FocusOnRectTransform(&RelicWindow::Get()->GetCloseButtonContainer(), [] { return !IsOpen(); });
   }
 
   static Routine<> TakeTips() {

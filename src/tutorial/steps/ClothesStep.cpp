@@ -1,0 +1,81 @@
+#include "tutorial/steps/ClothesStep.h"
+
+#include "engine/tasks/Loop.h"
+#include "equipment/chests/ChestWindow.h"
+#include "equipment/clothes/EquipInfoWindow.h"
+#include "equipment/clothes/EquipUpgradeWindow.h"
+#include "equipment/clothes/WearWindow.h"
+#include "game/chests/ChestOpening.h"
+#include "game/player/PlayerUserStorage.h"
+#include "hud/HUDView.h"
+#include "ui/messages/StepsInfoWindow.h"
+
+static bool IsNothingLoading() { return !WindowController::Get().AnyWindowIsLoading(); }
+
+Routine<> ClothesStep::OpenChest(Clothes clothes, bool keepsOwn) {
+  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  if (PlayerUserStorage::Get().GetChestsInStock().empty()) co_return;
+  ChestHelper::SetForcedTutorResult(std::move(clothes), keepsOwn);
+  AtEnd forget([] { ChestHelper::SetForcedTutorResult({}); });
+  co_await FocusOnRectTransform(HUDView::Get()->chestWidget, ChestWindow::Get);
+  co_await Until([] { return !ChestWindow::Get(); });
+}
+
+void ClothesStep::GiveMissing(const Clothes& clothes) {
+  auto& owned = EquipmentUserStorage::Get();
+  for (auto& item : clothes) {
+    if (!owned.HaveItem(item.equipmentId, item.grade)) owned.AddEquipment(item.equipmentId, item.grade);
+  }
+}
+
+Routine<> ClothesStep::OpenWardrobe() {
+  auto isThere = [] { return WearWindow::Get() && WearWindow::Get()->windowState() == WindowState::Showed; };
+  while (!isThere()) {
+    if (!WearWindow::Get())
+      co_await FocusOnRectTransform(ButtonOf(TutorialUnlockButtonType::WearWindowButton), WearWindow::Get);
+    co_await Until([&] { return !WearWindow::Get() || isThere(); });
+  }
+}
+
+Routine<> ClothesStep::OpenCard(FindCard findCard, int text) {
+  co_await OpenWardrobe();
+  auto* card = findCard();
+  if (!card) throw OperationCancelled();
+  auto tip = Say(card->Rect(), text);
+  co_await FocusOnRectTransform(&card->Rect(), EquipInfoWindow::Get);
+}
+
+Routine<> ClothesStep::OpenImproving(FindCard findCard) {
+  constexpr int kSpareOnesHelp = 1485;
+  while (!EquipUpgradeWindow::Get()) {
+    co_await OpenCard(findCard, kSpareOnesHelp);
+    co_await FocusOnRectTransform(&EquipInfoWindow::Get()->GetUpgradeButton(), [] {
+      return !EquipInfoWindow::Get() || EquipInfoWindow::Get()->IsHiding();
+    });
+    co_await Until(IsNothingLoading);
+  }
+}
+
+Routine<> ClothesStep::Feed(int most) {
+  Ref<EquipUpgradeWindow> window = EquipUpgradeWindow::Get();
+  co_await Until([&] { return !window || window->windowState() == WindowState::Showed; });
+  for (int i = 0; window && i < most && window->CanAddMore(); ++i) {
+    auto* card = window->GetItemByIndex(i);
+    if (!card) break;
+    co_await FocusOnRectTransform(&card->Rect(),
+                                  [&, piece = card->Data()] { return !window || piece->clicked; });
+  }
+  if (window && window->HasChosen())
+    co_await FocusOnRectTransform(&window->UpgradeButtonRect(),
+                                  [&] { return !window || !window->HasChosen(); });
+}
+
+void ClothesStep::ExplainFeeding() {
+  constexpr int kTitle = 1486, kChoose = 1487, kAdd = 1488, kGain = 1489;
+  ThreeStepInfoWindow::Show(kTitle,
+                            {{{"HelpWindows/outfit_tutorial_01.png", kChoose},
+                              {"HelpWindows/outfit_tutorial_02.png", kAdd},
+                              {"HelpWindows/outfit_tutorial_03.png", kGain}}},
+                            {}, WindowPriority::FromClick)
+      .Forget();
+}

@@ -1,0 +1,24 @@
+// Lessons about clothes: some come out of a chest of the HUD and lie in the wardrobe then, where one piece
+// gets better with others.
+#pragma once
+#include "equipment/clothes/ClothesItem.h"
+#include "game/rewards/Rewards.h"
+#include "tutorial/TutorialStep.h"
+
+class ClothesStep : public TutorialStep {
+ protected:
+  using Clothes = std::vector<EquipmentReward>;
+
+  // If there is a chest. It gives these clothes, in place of its own or besides.
+  static Routine<> OpenChest(Clothes clothes, bool keepsOwn = false);
+  static void GiveMissing(const Clothes& clothes);  // whoever has opened none needs them all the same
+  static Routine<> OpenWardrobe();                  // back to it, if it is closed
+
+  using FindCard = std::function<ClothesItem*()>;
+  static Routine<> OpenCard(FindCard findCard, int text);
+  static Routine<> OpenImproving(FindCard findCard);  // where that piece takes in others,
+  static Routine<> Feed(int most);                    // so many of them
+  static void ExplainFeeding();
+
+  static constexpr int kEarnsMore = 1509;
+};

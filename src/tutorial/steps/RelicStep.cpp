@@ -1,0 +1,30 @@
+#include "tutorial/steps/RelicStep.h"
+
+#include "engine/tasks/Loop.h"
+#include "equipment/relics/CardShowWindow.h"
+#include "equipment/relics/RelicWindow.h"
+#include "game/relics/RelicHelper.h"
+
+static bool IsOpen() { return RelicWindow::Get() && !RelicWindow::Get()->IsHiding(); }
+
+bool RelicStep::HasRelic(RelicType type) { return RelicHelper::GetValue(type) > 0; }
+
+// Some players get the next relic by a button of its own, the others choose.
+Routine<> RelicStep::GetRelic(RelicType type) {
+  while (!HasRelic(type)) {
+    co_await FocusOnRectTransform(ButtonOf(TutorialUnlockButtonType::RelicWindowButton), IsOpen);
+    auto* next = RelicWindow::Get()->GetOpenNewRelicButton();
+    if (next) co_await FocusOnRectTransform(next, [=] { return HasRelic(type) || !IsOpen(); });
+    if (!IsOpen()) continue;
+    co_await FocusOnRectTransform(RelicWindow::Get()->GetRelic(type), CardShowWindow::Get);
+    if (!next)
+      co_await FocusOnRectTransform(&CardShowWindow::Get()->BuyButton(),
+                                    [=] { return HasRelic(type) || !CardShowWindow::Get(); });
+  }
+}
+
+Routine<> RelicStep::LeaveRelics() {
+  co_await Until([] { return !CardShowWindow::Get() || CardShowWindow::Get()->IsHiding(); });
+  if (IsOpen())
+    co_await FocusOnRectTransform(&RelicWindow::Get()->GetCloseButtonContainer(), [] { return !IsOpen(); });
+}

@@ -1,0 +1,85 @@
+#include "engine/tasks/Loop.h"
+#include "equipment/clothes/ClothesExchange.h"
+#include "equipment/clothes/ClothesLesson.h"
+#include "equipment/clothes/MergeWindows.h"
+#include "equipment/clothes/WearWindow.h"
+#include "game/money/PlayerHelper.h"
+#include "tutorial/steps/ClothesStep.h"
+#include "ui/messages/StepsInfoWindow.h"
+
+namespace {
+
+// Three equal pieces make one of the next grade.
+class TutorialStepMergeItems : public ClothesStep {
+  static inline const Clothes kClothes{{24, 1}, {24, 1}, {24, 1}};
+
+  int id() const override { return 22; }
+  bool IsAutoFinish() const override { return !ClothesExchange::HasExperience(); }
+  bool CanStartStep() const override { return PlayerHelper::Get().LvlReached(4) && IsUndisturbed(); }
+
+  Routine<> Play() override {
+    co_await OpenChest(kClothes, true);
+    co_await OpenWardrobe();
+    if (ClothesLesson::Choose(kClothes, WearController::GetItems()).size() == kClothes.size()) {
+      co_await Merge();
+      OnFinishStep();
+    }
+    co_await Explain();
+    if (IsMerging()) co_await PointUntil(&WearWindow::Get()->CloseButtonRect(), [] { return !IsMerging(); });
+  }
+
+  static bool IsMerging() { return WearWindow::Get() && WearWindow::Get()->NeedSetClickedState(); }
+
+  static Routine<> Merge() {
+    constexpr int kMergeHere = 1491, kBetterGrade = 1493;
+    AtEnd showAll([] {
+      ClothesLesson::Get() = {};
+      WearWindow::Refresh();
+    });
+    ClothesLesson::Get().toMerge = kClothes;
+    auto& window = *WearWindow::Get();
+    {
+      auto tip = Say(*window.NewToMergeButtonRect, kMergeHere);
+      co_await FocusOnRectTransform(window.NewToMergeButtonRect, IsMerging);
+    }
+    co_await ChooseThree();
+    auto tip = Say(window.upgradeWidget->ResultSlotRect(), kBetterGrade);
+    co_await FocusOnRectTransform(&window.upgradeWidget->MergeButtonRect(), MergeSplashWindow::Get, Table());
+    co_await Until([] { return !MergeSplashWindow::Get(); });
+  }
+
+  static Routine<> ChooseThree() {
+    constexpr int kThreeEqual = 1492, kBelowHand = 130;
+    co_await Until([] { return !WearWindow::Get() || CardAt(0); });
+    {
+      auto tip = Say(CardAt(1)->Rect(), kThreeEqual, false, kBelowHand);
+      co_await Choose(0);
+    }
+    co_await Choose(1);
+    co_await Choose(2);
+  }
+  static Routine<> Choose(int index) {
+    auto* card = CardAt(index);
+    co_await FocusOnRectTransform(
+        &card->Rect(), [piece = card->Data()] { return piece->clicked; }, Table());
+  }
+  static ClothesItem* CardAt(int index) {
+    auto* card = WearWindow::Get() ? WearWindow::Get()->GetMergeItemByIndex(index) : nullptr;
+    if (!card) throw OperationCancelled();
+    return card;
+  }
+  // On which the chosen ones lie.
+  static Element* Table() { return static_cast<Element*>(&WearWindow::Get()->upgradeWidget->Owner()); }
+
+  static Task<> Explain() {
+    constexpr int kTitle = 1494, kThree = 1495, kBecomeOne = 1496, kBetter = 1497;
+    co_await ThreeStepInfoWindow::Show(kTitle,
+                                       {{{"HelpWindows/merge_tutorial_01.png", kThree},
+                                         {"HelpWindows/merge_tutorial_02.png", kBecomeOne},
+                                         {"HelpWindows/merge_tutorial_03.png", kBetter}}},
+                                       {}, WindowPriority::FromClick);
+  }
+};
+TUTORIAL_STEP(TutorialStepMergeItems)
+
+}  // namespace

@@ -1,0 +1,78 @@
+#include "engine/tasks/Loop.h"
+#include "equipment/clothes/ClothesExchange.h"
+#include "equipment/clothes/EquipInfoWindow.h"
+#include "equipment/clothes/EquipUpgradeWindow.h"
+#include "equipment/clothes/WearWindow.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "screens/rating/RateMeWindow.h"
+#include "tutorial/TutorialController.h"
+#include "tutorial/steps/ClothesStep.h"
+
+namespace {
+
+// The first clothes come out of a chest. The cook puts on the best, and the others make it better still.
+class TutorialStepOpenChest : public ClothesStep {
+  using Buttons = std::vector<TutorialUnlockButtonType>;
+  static inline const Clothes kClothes{{3, 2}, {6, 2}, {3, 1}};
+
+  int id() const override { return 9; }
+  Buttons UnlockItems() const override {
+    return {TutorialUnlockButtonType::WearWindowButton, TutorialUnlockButtonType::Prem};
+  }
+  bool IsAutoFinish() const override {
+    return !ClothesExchange::HasExperience() && !EquipmentUserStorage::Get().GetNotTemporaryClothes().empty();
+  }
+  bool CanStartStep() const override { return PlayerHelper::Get().LvlReached(3) && IsUndisturbed(); }
+
+  Routine<> Play() override {
+    co_await OpenChest(kClothes);
+    GiveMissing(kClothes);
+    for (auto type : UnlockItems()) Unlock(type);
+    co_await PutOnBest();
+    if (ClothesExchange::HasExperience()) {
+      if (Worn()->Data()->xp == 0 && !Worn()->Data()->IsMaxLevel()) co_await Improve();
+      ExplainFeeding();
+      TutorialController::Get()->SkipStepWithId(kFeedingInsteadOfGems);
+    }
+    OnFinishStep();
+    co_await Until([] { return !WearWindow::Get(); });
+    PlayerUserStorage::Get().ShowRateMeWindow();
+    RateUsController::ShowRateUsWindow();
+  }
+
+  static ClothesItem* Worn() {
+    auto* slot = WearWindow::Get() ? WearWindow::Get()->GetEquippedSlot() : nullptr;
+    return slot ? &*slot->EquippedSlot : nullptr;
+  }
+
+  static Routine<> PutOnBest() {
+    constexpr int kBest = 1483, kRaisesIncome = 1484;
+    co_await OpenWardrobe();
+    if (Worn()) co_return;
+    while (!Worn()) {
+      co_await OpenCard([] { return WearWindow::Get()->GetFirstSlot(); }, kBest);
+      co_await FocusOnRectTransform(&EquipInfoWindow::Get()->GetEquipButton(), [] {
+        return !EquipInfoWindow::Get() || EquipInfoWindow::Get()->IsHiding();
+      });
+    }
+    co_await Until([] { return !EquipInfoWindow::Get(); });
+    if (ClothesExchange::HasExperience()) co_await Tell(WearWindow::Get()->revenueRect, kRaisesIncome, false);
+  }
+
+  Routine<> Improve() {
+    constexpr int kSpareOnes = 2;
+    co_await OpenImproving(Worn);
+    OnFinishStep();
+    co_await Feed(kSpareOnes);
+    if (auto* window = EquipUpgradeWindow::Get())
+      co_await FocusOnRectTransform(&window->CloseButtonRect(), [] { return !EquipUpgradeWindow::Get(); });
+    co_await OpenWardrobe();
+    co_await Tell(WearWindow::Get()->revenueRect, kEarnsMore, false);
+  }
+
+  static constexpr int kFeedingInsteadOfGems = 23;  // tells the same to those who have known it otherwise
+};
+TUTORIAL_STEP(TutorialStepOpenChest)
+
+}  // namespace

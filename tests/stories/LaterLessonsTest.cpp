@@ -1,0 +1,173 @@
+#include <doctest/doctest.h>
+
+#include "engine/objects/Scene.h"
+#include "equipment/chests/ChestWindow.h"
+#include "equipment/clothes/ExperienceWindows.h"
+#include "equipment/skins/StaffSkinsTab.h"
+#include "game/chests/ChestHelper.h"
+#include "game/clothes/EquipmentHelper.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/ActiveTutorial.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/relics/RelicHelper.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/skins/StaffSkinsUserStorage.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/Bench.h"
+#include "reminders/TurnOnNotificationWindow.h"
+#include "screens/rating/RateMeWindow.h"
+#include "services/local/OutsideWorld.h"
+#include "stories/Newcomer.h"
+#include "tutorial/TutorialController.h"
+#include "ui/messages/StepsInfoWindow.h"
+
+using enum TutorialUnlockButtonType;
+
+namespace {
+
+// Comes to one lesson, knows all others, and has some benches.
+struct Pupil : Newcomer {
+  static constexpr int kAll = 0;
+
+  Pupil(int restaurant, int lesson, size_t benches = 1, double deviceUtc = kNewYear)
+      : Newcomer(deviceUtc), lesson(lesson) {
+    isKilled = false;
+    LevelController::Get().LoadLevelByIndex(restaurant);
+    Wait(3);
+    LevelHelper::Get().AddMoney(1e30);
+    for (size_t i = 0; i < benches; ++i) Manager::Get()->benches[i]->Install();
+    for (int level = 1; level < 15; ++level) Manager::Get()->benches.front()->Upgrade();
+    Wait(1);
+    std::vector<SpawnedBox*> crates;
+    Scene::Get().Root().CollectBelow(crates);
+    for (auto* crate : crates) crate->Click();
+    Wait(1);
+    WindowController::Get().HideAllOpenedWindows();  // gifts for that
+    ChestHelper::AddChest(1, 1, false);
+    if (lesson != kAll) TutorialController::Get()->SkipTutorial({lesson});
+  }
+
+  bool Learns() { return Newcomer::Learns(lesson); }
+  bool FollowsToTheEnd() {
+    return FollowsUntil(
+        [this] { return HasLearnt(lesson) && ActiveTutorial::Get().id == ActiveTutorial::kNone; });
+  }
+
+  int lesson;
+};
+
+bool IsOpen(TutorialUnlockButtonType type) { return LockedButtonController::Get().IsButtonsUnlocked(type); }
+
+}  // namespace
+
+TEST_CASE("the first chest has clothes for the cook, and the spare ones make his better") {
+  Pupil player(3, 9);
+  CHECK_FALSE(IsOpen(WearWindowButton));
+  CHECK(player.FollowsUntil([] { return RateMeWindow::Get(); }));
+  CHECK(IsOpen(WearWindowButton));
+  CHECK(IsOpen(Prem));
+  CHECK(player.HasLearnt(9));
+  CHECK(player.HasLearnt(23));
+  auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
+  REQUIRE(worn.size() == 1);
+  CHECK(worn.front()->grade == 2);
+  CHECK(EquipmentHelper::GetXpFromEquipment(worn.front()) > 0);
+}
+
+TEST_CASE("levels of clothes that cost gems are paid back once, and a chest shows the new way") {
+  Pupil player(4, 23);
+  EquipmentUserStorage::Get().AddEquipment(2, 3, 3);
+  EquipmentUserStorage::Get().AddEquipment(4, 3, 5);
+  auto Gems = [] { return PlayerUserStorage::Get().GetHard().count; };
+  double before = Gems();
+  CHECK(player.FollowsUntil([] { return HardRefundWindow::Get(); }));
+  CHECK(Gems() == before + (2 * 3 + 2) + (4 * 3 + 6 * 2));
+  before = Gems();
+  player.KillAndRestart();
+  CHECK(player.FollowsUntil([] { return ChestWindow::Get() || HardRefundWindow::Get(); }));
+  CHECK_FALSE(HardRefundWindow::Get());
+  CHECK(player.FollowsToTheEnd());
+  auto* better = EquipmentUserStorage::Get().GetDataOrCreateNew(3, false)->elements.front().get();
+  CHECK(EquipmentHelper::GetXpFromEquipment(better) > 0);
+}
+
+TEST_CASE("three equal pieces come out of a chest and become one") {
+  Pupil player(4, 22);
+  CHECK(player.Learns());
+  CHECK(EquipmentUserStorage::Get().HaveItem(24, 2));
+}
+
+TEST_CASE("the gift basket is found in its tray") {
+  Pupil player(3, 21);
+  CHECK(player.Learns());
+  CHECK(PlayerUserStorage::Get().GetThreeDaysRewardFirstGetTime() != 0);
+}
+
+TEST_CASE("a relic brings gems that pass by") {
+  Pupil player(4, 8, 2);
+  CHECK(player.FollowsToTheEnd());
+  CHECK(RelicHelper::GetValue(RelicType::HardBannerChance) > 0);
+}
+
+TEST_CASE("a dish of the day can be chosen from three") {
+  Pupil player(3, 16, 3);
+  CHECK(player.Learns());
+}
+
+TEST_CASE("today's gift is taken from the calendar, and nobody must see a video to its end") {
+  Pupil player(4, 17);
+  OutsideWorld::Get().watchesToEnd = false;
+  CHECK(player.FollowsToTheEnd());
+  CHECK(PlayerUserStorage::Get().GetPlayerMarathon().rewardReceived);
+  CHECK_FALSE(PlayerUserStorage::Get().GetPlayerMarathon().adRewardReceived);
+  player.Wait(1);
+  CHECK(TurnOnNotificationWindow::Get());
+}
+
+TEST_CASE("the wheel turns for nothing") {
+  Pupil player(5, 14);
+  CHECK(player.Learns());
+}
+
+TEST_CASE("the staff gets a uniform, and the season is explained") {
+  constexpr double kDecember = 1796860800;  // of 2026, in a season
+  Pupil player(5, 32, 1, kDecember);
+  CHECK(player.FollowsUntil([] { return ThreeStepInfoWindow::Get(); }));
+  CHECK(player.HasLearnt(32));
+  CHECK(StaffSkinsUserStorage::Get().GetData().equippedId == StaffSkinsTab::kCat);
+}
+
+TEST_CASE("a game that ends in the middle of a lesson goes on with it") {
+  struct Row {
+    int restaurant, lesson;
+  };
+  for (auto [restaurant, lesson] :
+       {Row{3, 9}, {4, 23}, {3, 21}, {4, 8}, {3, 16}, {4, 17}, {4, 22}, {5, 32}, {5, 14}}) {
+    CAPTURE(lesson);
+    Pupil player(restaurant, lesson, 3);
+    while (lesson == 21 && Manager::Get()->benches.front()->Lvl() < 15)
+      Manager::Get()->benches.front()->Upgrade();
+    player.isKilled = true;
+    CHECK(player.Learns());
+  }
+}
+
+TEST_CASE("whoever comes from before the tutorial is taught what he needs, wherever he is") {
+  struct Row {
+    int restaurant;
+    std::vector<int> lessons;  // up to those that wait until he has come further there
+  };
+  for (auto& [restaurant, lessons] : {Row{3, {9, 23, 21, 8, 16}},
+                                      {4, {9, 23, 8, 16, 17, 10, 22}},
+                                      {6, {9, 23, 8, 16, 17, 10, 22, 32, 14}}}) {
+    CAPTURE(restaurant);
+    Pupil player(restaurant, Pupil::kAll, 3);
+    for (int lesson : lessons) {
+      CAPTURE(lesson);
+      CHECK(player.Newcomer::Learns(lesson));
+    }
+  }
+}
