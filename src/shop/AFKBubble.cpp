@@ -1,6 +1,7 @@
 #include "shop/AFKBubble.h"
 
 #include "engine/objects/Scene.h"
+#include "equipment/relics/RelicWindow.h"
 #include "game/relics/RelicHelper.h"
 #include "game/relics/Relics.h"
 #include "ui/WindowController.h"
@@ -25,5 +26,6 @@ void AFKBubble::Refresh() {
 }
 
 void AFKBubble::OnButtonClick() {
-  RelicCards::Get().ShowWithOpenedRelic(*RelicStorage::Get().GetRelicByType(_relicType));
+  auto& relic = *RelicStorage::Get().GetRelicByType(_relicType);
+  RelicWindow::ShowWithOpenedRelic(WindowPriority::FromClick, relic).Forget();
 }

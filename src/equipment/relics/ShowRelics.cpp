@@ -20,7 +20,4 @@ bool ShowRelics::IsStaffSkinsTabOpen() {
   return tab && tab->IsActive();
 }
 
-void ShowRelics::ShowWithOpenedRelic(const RelicData& relic) {
-  RelicWindow::ShowWithOpenedRelic(FromClick, relic).Forget();
-}
 void ShowRelics::ShowSkin(int skinId) { SkinInfoWindow::ShowAsync(skinId, FromClick).Forget(); }

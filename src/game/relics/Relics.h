@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Log.h"
 #include "engine/base/Upward.h"
 
 struct RelicData;
@@ -8,8 +7,4 @@ struct RelicLessons : Upward<RelicLessons> {
   // The tutorial has come so far that the player can buy relics, or this one.
   virtual bool NeedShowRelicFooter(const RelicData* = nullptr) { return true; }
   virtual bool CanShowRelicTabs() { return true; }  // uniforms are no news to him
-};
-
-struct RelicCards : Upward<RelicCards> {
-  virtual void ShowWithOpenedRelic(const RelicData&) { Log::Error("Nobody shows the relics"); }
 };
