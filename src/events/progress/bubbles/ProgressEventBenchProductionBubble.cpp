@@ -1,5 +1,7 @@
 #include "events/progress/bubbles/ProgressEventBenchProductionBubble.h"
 
+#include <algorithm>
+
 #include "engine/ui/CentreOf.h"
 #include "events/progress/level/BenchProgressEvent.h"
 #include "events/progress/level/BenchTableProgressEvent.h"
@@ -17,6 +19,14 @@ void ProgressEventBenchProductionBubble::Show(BenchTableProgressEvent& table) {
   bubble->OnFrame();
 }
 
+ProgressEventBenchProductionBubble* ProgressEventBenchProductionBubble::Of(
+    const BenchTableProgressEvent& table) {
+  std::vector<ProgressEventBenchProductionBubble*> bubbles;
+  BubbleLayerController::Get()->Owner().CollectBelow(bubbles);
+  auto found = std::ranges::find(bubbles, &table, [](auto* bubble) { return bubble->table.Get(); });
+  return found == bubbles.end() ? nullptr : *found;
+}
+
 bool ProgressEventBenchProductionBubble::HasProductionToReceive() const {
   return table && table->HasProductionToReceive();
 }
@@ -29,7 +39,13 @@ void ProgressEventBenchProductionBubble::OnFrame() {
   clock->fill = table->Progress();
   clock->tint = table->Station().IsAutomatedWithManager() ? automatedColor : nonAutomatedColor;
   if (isReady) goldCountText->SetText(Currency(CurrencyType::Soft, table->ProductionValue()).ToString());
+  if (auto* pointers = PointerController::Get())
+    isReady ? pointers->RegisterTracker(*this) : pointers->UnregisterTracker(*this);
 }
+
+double ProgressEventBenchProductionBubble::Weight() const { return table->Station().Revenue(); }
+std::string ProgressEventBenchProductionBubble::Icon() const { return table->Station().GetSpritePath(); }
+Vector3 ProgressEventBenchProductionBubble::MovingClickPoint() const { return table->top; }
 
 void ProgressEventBenchProductionBubble::OnCycleButtonClick() {
   if (!HasProductionToReceive()) return;
