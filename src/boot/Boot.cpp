@@ -27,7 +27,6 @@
 #include "game/rewards/SOStorages.h"
 #include "game/texts/Localization.h"
 #include "hud/HUD.h"
-#include "hud/buttons/ReachedButtons.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "server/GetSaveCommand.h"
@@ -120,7 +119,6 @@ Routine<> Boot::ShowLoader() {
   LocaliztionLabel::SwitchLang();
   Tell("Creating Hud");
   co_await HUD::CreateHudAsync();
-  HUD::Get()->Owner().Add<ReachedButtons>();
   Tell("Loader showing");
   LoaderWindow::Show(LoadLevel, FromClick);
   Tell("FakeLoaderHiding");

@@ -4,6 +4,7 @@
 #include "engine/ui/Templates.h"
 #include "game/restaurants/RunningLevel.h"
 #include "hud/bubbles/BubbleLayerController.h"
+#include "hud/buttons/HudConditionButton.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "settings/SettingsWindow.h"
@@ -62,6 +63,9 @@ void HUDView::MakeRoom(bool isWanted) {
 void HUDView::InitHudView() {
   currencyWidgets->Init();
   UpdateProgress(true);
+  std::vector<HudConditionButton*> waiting;
+  Owner().CollectBelow(waiting);
+  for (auto* button : waiting) button->CheckButtonLock();
 }
 
 void HUDView::OpenSettingsWindow() {

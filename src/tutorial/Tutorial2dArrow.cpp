@@ -1,6 +1,10 @@
 #include "tutorial/Tutorial2dArrow.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/animation/Animator.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "tutorial/HoledScreen.h"
@@ -13,11 +17,21 @@ static constexpr float kReach = 34;  // of the finger into what it taps on
 Tutorial2dArrow* Tutorial2dArrow::TapOn(Element& track) {
   auto* arrow = CreateArrow(track, int(-kReach), 0);
   if (!arrow) return nullptr;
-  float bottom = track.ToCanvas(track.Size()).y + arrow->canvasGroup->Size().y;
-  arrow->isBelow = bottom < ScreenRoot::Get().Size().y;
-  if (arrow->isBelow) arrow->Owner().SetTurn(Quaternion::About({0, 0, 1}, 180));
+  arrow->way = arrow->FindWay();
+  float turn = std::atan2(-arrow->way.x, arrow->way.y) * 180 / std::numbers::pi_v<float>;
+  arrow->Owner().SetTurn(Quaternion::About({0, 0, 1}, turn));
   arrow->SetPosition();
   return arrow;
+}
+
+// Names stand above. In the columns at the screen's sides the next button stands below.
+Vector2 Tutorial2dArrow::FindWay() const {
+  Vector2 screen = ScreenRoot::Get().Size(), hand = canvasGroup->Size();
+  auto* column = _track->ParentElement();
+  bool isInColumn = column && column->GetLayout().flow == Layout::Column && _track->Size().x < 2 * hand.x;
+  if (isInColumn) return {CentreOf(*_track).x < screen.x / 2 ? -1.f : 1.f, 0};
+  bool hasRoomBelow = _track->ToCanvas(_track->Size()).y + hand.y < screen.y;
+  return {0, hasRoomBelow ? -1.f : 1.f};
 }
 
 Tutorial2dArrow* Tutorial2dArrow::CreateArrow(Element& track, int verticalOffset, int horizontalOffset) {
@@ -34,15 +48,13 @@ Tutorial2dArrow* Tutorial2dArrow::CreateArrow(Element& track, int verticalOffset
 }
 
 Vector2 Tutorial2dArrow::Fingertip() const {
-  Vector2 size = _track->Size();
-  return isBelow ? _track->ToCanvas({size.x / 2, size.y}) - offset
-                 : _track->ToCanvas({size.x / 2, 0}) + offset;
+  Vector2 half = _track->Size() * .5f, edge{half.x - way.x * half.x, half.y - way.y * half.y};
+  return _track->ToCanvas(edge) + way * offset.y + Vector2{way.y, -way.x} * offset.x;
 }
 
 void Tutorial2dArrow::SetPosition() {
   if (!_track) return Hide();
   canvasGroup->alpha = HoledScreen::IsWithinReach(*_track) ? 1 : 0;
-  Vector2 size = canvasGroup->Size();
-  canvasGroup->PutAt(canvasGroup->ParentElement()->FromCanvas(Fingertip()) -
-                     Vector2{size.x / 2, isBelow ? 0 : size.y});
+  Vector2 size = canvasGroup->Size(), middle = Fingertip() - way * (size.y * canvasGroup->Scale().y / 2);
+  canvasGroup->PutAt(canvasGroup->ParentElement()->FromCanvas(middle) - size * .5f);
 }

@@ -6,7 +6,7 @@
 
 class Tutorial2dArrow : public FollowsWorld {
  public:
-  static Tutorial2dArrow* TapOn(Element& track);  // comes from below if it can: names stand above
+  static Tutorial2dArrow* TapOn(Element& track);  // from where it covers least
   // From above. The offsets count from the middle of the upper edge, upwards and to the right.
   static Tutorial2dArrow* CreateArrow(Element& track, int verticalOffset, int horizontalOffset);
   void Hide() { Owner().Destroy(); }
@@ -19,7 +19,9 @@ class Tutorial2dArrow : public FollowsWorld {
   FIELDS(canvasGroup)
 
  private:
+  Vector2 FindWay() const;
+
   Ref<Element> _track;
   Vector2 offset;
-  bool isBelow = false;
+  Vector2 way{0, 1};  // the finger points down
 };

@@ -9,11 +9,12 @@
 
 COMPONENT(Tutorial3dArrow)
 
-Tutorial3dArrow& Tutorial3dArrow::PointAt(SceneObject& thing) {
+Tutorial3dArrow& Tutorial3dArrow::PointAt(SceneObject& thing, float higher) {
   static constexpr const char* kModel = "guideArrow";
   auto& object = thing.Parent()->AddChild(kModel);
   auto& arrow = object.Add<Tutorial3dArrow>();
   arrow._tracker = &thing;
+  arrow.higher = higher;
   object.AddChild(kModel).Add<ModelView>().Show(ModelLibrary::Get().Make(kModel));
   auto& animator = Animator::Of(*object.Children().front());
   animator.Use(Content::Get().Load<AnimatorPlan>("animations/scenery.motion"));
@@ -27,5 +28,5 @@ void Tutorial3dArrow::OnLateFrame() {
   if (!_tracker || !_tracker->IsActiveInTree()) return Owner().Destroy();
   Owner().Children().front()->SetActive(!TutorialHole::Get().IsTutorialHoleCut());
   Bounds box = _tracker->Find<Collider>()->WorldBounds();
-  Owner().SetWorldPosition(box.Centre() + Vector3{0, box.Size().y, 0});
+  Owner().SetWorldPosition(box.Centre() + Vector3{0, box.Size().y + higher, 0});
 }

@@ -4,10 +4,11 @@
 
 class Tutorial3dArrow : public Component {
  public:
-  static Tutorial3dArrow& PointAt(SceneObject& thing);
+  static Tutorial3dArrow& PointAt(SceneObject& thing, float higher = 0);  // than usual, as it has a sign
   SceneObject* Target() const { return _tracker.Get(); }
   void OnLateFrame() override;
 
  private:
   Ref<SceneObject> _tracker;
+  float higher = 0;
 };

@@ -27,7 +27,7 @@ void TutorialController::Create() {
 }
 
 void TutorialController::OnCreate() {
-  LevelController::Get().OnLevelChanged.Subscribe(this, [this] { BeginAnew(); });
+  LevelController::Get().OnLevelChanged.Subscribe(this, [this] { LeaveLevel(); });
 }
 
 // The queue
@@ -93,9 +93,10 @@ void TutorialController::StartTutorial() {
   loop = StartRoutine(TutorialLoop());
 }
 
-// A lesson that its restaurant has left begins anew in the next, unless the player knows it by then.
-void TutorialController::BeginAnew() {
-  if (isTeaching) StartTutorial();
+// Whoever leaves an event's restaurant has learnt enough there. Other lessons begin anew in the next one,
+// unless the player knows them by then.
+void TutorialController::LeaveLevel() {
+  isTeaching && _currentStep->Event() ? lesson.Stop() : StartTutorial();
 }
 
 Routine<> TutorialController::TutorialLoop() {
@@ -116,8 +117,8 @@ Routine<> TutorialController::Teach() {
   isTeaching = true;
   if (step.HasActiveId()) ActiveTutorial::Get().id = step.id();
   StatHelper::SendNewTableEvent(step.id(), true);
-  RoutineHandle lesson = StartRoutine(step.Play());
-  AtEnd end([this, lesson] {
+  lesson = StartRoutine(step.Play());
+  AtEnd end([this] {
     lesson.Stop();
     isTeaching = false;
     ActiveTutorial::Get().id = ActiveTutorial::kNone;

@@ -49,7 +49,7 @@ class TutorialController : public Component,
   void AddIncompleteSteps();
   void GetNextStep();
   void Finish(TutorialStep& step);
-  void BeginAnew();
+  void LeaveLevel();
   Routine<> TutorialLoop();
   Routine<> Teach();
   Routine<> PointFor(Ref<Tutorial2dArrow> arrow, double seconds);
@@ -59,7 +59,7 @@ class TutorialController : public Component,
   std::deque<TutorialStep*> _currentSteps;  // the next one first
   TutorialStep* _currentStep = nullptr;     // waits until it can start, or runs
   bool isTeaching = false;
-  RoutineHandle loop;
+  RoutineHandle loop, lesson;
   Ref<Tutorial2dArrow> upgradeArrow;
   Ref<Tutorial3dArrow> hopping;
 };

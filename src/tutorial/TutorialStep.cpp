@@ -2,11 +2,13 @@
 
 #include "engine/base/Lists.h"
 #include "engine/tasks/Loop.h"
+#include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/RunningLevel.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButton.h"
@@ -18,6 +20,7 @@
 #include "tutorial/Tutorial2dArrow.h"
 #include "tutorial/Tutorial3dArrow.h"
 #include "tutorial/TutorialController.h"
+#include "ui/loader/LoaderWindow.h"
 
 static constexpr int kOrder[] = {1,  2,  3,  4,  19, 5,  20, 7,  9,  23, 21, 8,  16, 17, 10,
                                  22, 32, 14, 24, 11, 12, 13, 25, 26, 27, 28, 29, 30, 31};
@@ -37,6 +40,12 @@ std::vector<std::unique_ptr<TutorialStep>> TutorialStep::MakeAll() {
   for (auto make : Makers()) steps.push_back(make());
   std::ranges::sort(steps, {}, [](auto& step) { return std::ranges::find(kOrder, step->id()); });
   return steps;
+}
+
+bool TutorialStep::AutoSkip() const {
+  if (!Event()) return false;
+  bool isThere = LevelIsInEventState::IsInEvent() && !LoaderWindow::Get();
+  return !isThere || EventScheduleController::Get().CurrentEventType() != *Event();
 }
 
 void TutorialStep::OnFinishStep() {
@@ -106,8 +115,8 @@ Routine<> TutorialStep::Tell(Ref<Element> element, int text, bool isAbove) {
   co_await Seconds(kReadingTime);
 }
 
-Routine<> TutorialStep::PointAt(SceneObject& thing) {
-  AtEnd leave([arrow = Ref(&Tutorial3dArrow::PointAt(thing))] {
+Routine<> TutorialStep::PointAt(SceneObject& thing, float higher) {
+  AtEnd leave([arrow = Ref(&Tutorial3dArrow::PointAt(thing, higher))] {
     if (arrow) arrow->Owner().Destroy();
   });
   ClickManager::Get()->TryMoveCameraToObject(thing);
@@ -116,7 +125,7 @@ Routine<> TutorialStep::PointAt(SceneObject& thing) {
 
 TutorialStep::Ending TutorialStep::Say(Element& pinnedObject, int text, bool isAbove, int distance) {
   auto tips = TutorialController::Get()->tutorialTips;
-  tips->Init(pinnedObject, text, isAbove, distance);
+  if (text) tips->Init(pinnedObject, text, isAbove, distance);
   return Ending([tips] {
     if (tips) tips->Hide();
   });

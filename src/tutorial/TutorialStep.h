@@ -1,5 +1,5 @@
-// A lesson of the tutorial. Each has a file in steps/ that reads as the story of what the friendly hand
-// shows:
+// A lesson of the tutorial. Each has a file in steps/, or shares it with its twin, that reads as the story of
+// what the friendly hand shows:
 //
 //   // Boosts are worth a look.
 //   class TutorialStepFreeSkipTime : public TutorialStep {
@@ -17,10 +17,12 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/tasks/Routine.h"
 #include "engine/ui/Element.h"
+#include "game/base/EEventType.h"
 #include "modules/gameplay_components/TutorialUnlockButtonType.h"
 
 class TutorialStep {
@@ -31,8 +33,11 @@ class TutorialStep {
   // Buttons that stay locked until the lesson opens them.
   virtual std::vector<TutorialUnlockButtonType> UnlockItems() const { return {}; }
 
+  // Taught only in the restaurant of such an event, and over when the player leaves it.
+  virtual std::optional<EEventType> Event() const { return {}; }
+
   virtual bool IsAutoFinish() const { return false; }  // the player knows all that
-  virtual bool AutoSkip() const { return false; }      // not now: the others come first
+  virtual bool AutoSkip() const;                       // not now: the others come first
   virtual bool CanStartStep() const = 0;               // asked in each frame until it is true
   virtual bool HasActiveId() const { return true; }    // others may see in ActiveTutorial that it runs
   virtual Routine<> Play() = 0;
@@ -57,7 +62,7 @@ class TutorialStep {
   // The gull tells about what can be seen there. It takes some seconds.
   static Routine<> Tell(Ref<Element> element, int text, bool isAbove = true);
   // An arrow hops over the thing in the level until a tap has made it go.
-  static Routine<> PointAt(SceneObject& thing);
+  static Routine<> PointAt(SceneObject& thing, float higher = 0);
   // The gull says it above the element, or below, until the result goes.
   [[nodiscard]] static Ending Say(Element& pinnedObject, int text, bool isAbove = true, int distance = 0);
 

@@ -19,6 +19,17 @@ static std::string NameOf(Object* object) {
   return shown ? shown->name : "";
 }
 
+// Somebody may stand before the thing.
+static Vector2 PlaceToTap(SceneObject& thing) {
+  Bounds box = thing.Find<Collider>()->WorldBounds();
+  Vector2 place;
+  for (float height : {0.f, .25f, .5f}) {
+    place = ScreenRoot::Get().PointOver(box.Centre() + Vector3{0, box.Size().y * height, 0});
+    if (OverlayWatch::AnswerAt(place) == thing.Find<Touchable>()) break;
+  }
+  return place;
+}
+
 // What catches the eye first.
 Newcomer::Hint Newcomer::FindHint() {
   auto& screen = ScreenRoot::Get();
@@ -32,8 +43,7 @@ Newcomer::Hint Newcomer::FindHint() {
   }
   if (WindowController::Get().AnyWindowIsOpened()) return {};
   if (auto* arrow = Scene::Get().Root().FindBelow<Tutorial3dArrow>()) {
-    auto& thing = *arrow->Target();
-    return {"arrow over " + thing.name, screen.PointOver(thing.Find<Collider>()->WorldBounds().Centre())};
+    return {"arrow over " + arrow->Target()->name, PlaceToTap(*arrow->Target())};
   }
   if (auto* bubble = TutorialBubble::Get()) return {"bubble", CentreOf(bubble->MyElement())};
   return {};
@@ -72,9 +82,11 @@ bool Newcomer::FollowsUntil(const std::function<bool()>& isThere, double mostSec
       Look("tutorial-" + std::to_string(seen.size()));
       if (isKilled) {
         KillAndRestart();
+        ComeBack();
         continue;
       }
     }
+    if (!TutorialHole::Get().IsTutorialHoleCut() && Tap("installButton")) continue;
     TapAt({ScreenRoot::Get().Size().x - 60, 900});  // beside it, where nothing is
     if (FindHint().what == hint.what) TapAt(FindHint().place);
   }

@@ -19,6 +19,8 @@ class Newcomer : public Player {
     return FollowsUntil([=] { return HasLearnt(step); });
   }
 
+  virtual void ComeBack() {}  // to where he was when his game was killed
+
   bool isKilled = true;
 
  private:

@@ -13,6 +13,7 @@ class BenchTableView : public Component {
   void SetOpenedState();
   bool IsBoxState() const { return bool(box); }
   SpawnedBox* Box() const { return box.Get(); }
+  SceneObject* Shown() const { return shown.Get(); }  // but for the crate
 
  private:
   void Change(const std::string& model);

@@ -4,7 +4,7 @@
 #include "level/benches/Bench.h"
 #include "tutorial/TutorialStep.h"
 
-class BenchStep : public TutorialStep {
+class BenchStep : public virtual TutorialStep {
  protected:
   static Bench* FirstBench(bool isOpened);  // the cheapest; null if there is none
   static bool CanRaise(Bench* bench);       // the player can pay its next level, and nothing is before it

@@ -45,6 +45,22 @@ Routine<> ClothesStep::OpenCard(FindCard findCard, int text) {
   co_await FocusOnRectTransform(&card->Rect(), EquipInfoWindow::Get);
 }
 
+ClothesItem* ClothesStep::Worn() {
+  auto* slot = WearWindow::Get() ? WearWindow::Get()->GetEquippedSlot() : nullptr;
+  return slot ? &*slot->EquippedSlot : nullptr;
+}
+
+Routine<> ClothesStep::PutOnBest(int text) {
+  co_await OpenWardrobe();
+  while (!Worn()) {
+    co_await OpenCard([] { return WearWindow::Get()->GetFirstSlot(); }, text);
+    co_await FocusOnRectTransform(&EquipInfoWindow::Get()->GetEquipButton(), [] {
+      return !EquipInfoWindow::Get() || EquipInfoWindow::Get()->IsHiding();
+    });
+  }
+  co_await Until([] { return !EquipInfoWindow::Get(); });
+}
+
 Routine<> ClothesStep::OpenImproving(FindCard findCard) {
   constexpr int kSpareOnesHelp = 1485;
   while (!EquipUpgradeWindow::Get()) {

@@ -5,7 +5,7 @@
 #include "game/rewards/Rewards.h"
 #include "tutorial/TutorialStep.h"
 
-class ClothesStep : public TutorialStep {
+class ClothesStep : public virtual TutorialStep {
  protected:
   using Clothes = std::vector<EquipmentReward>;
 
@@ -15,7 +15,9 @@ class ClothesStep : public TutorialStep {
   static Routine<> OpenWardrobe();                  // back to it, if it is closed
 
   using FindCard = std::function<ClothesItem*()>;
-  static Routine<> OpenCard(FindCard findCard, int text);
+  static Routine<> OpenCard(FindCard findCard, int text = 0);
+  static ClothesItem* Worn();
+  static Routine<> PutOnBest(int text = 0);           // unless the cook wears something already
   static Routine<> OpenImproving(FindCard findCard);  // where that piece takes in others,
   static Routine<> Feed(int most);                    // so many of them
   static void ExplainFeeding();

@@ -1,6 +1,5 @@
 #include "engine/tasks/Loop.h"
 #include "equipment/clothes/ClothesExchange.h"
-#include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/WearWindow.h"
 #include "game/money/PlayerHelper.h"
@@ -29,7 +28,7 @@ class TutorialStepOpenChest : public ClothesStep {
     co_await OpenChest(kClothes);
     GiveMissing(kClothes);
     for (auto type : UnlockItems()) Unlock(type);
-    co_await PutOnBest();
+    co_await Dress();
     if (ClothesExchange::HasExperience()) {
       if (Worn()->Data()->xp == 0 && !Worn()->Data()->IsMaxLevel()) co_await Improve();
       ExplainFeeding();
@@ -41,22 +40,11 @@ class TutorialStepOpenChest : public ClothesStep {
     RateUsController::ShowRateUsWindow();
   }
 
-  static ClothesItem* Worn() {
-    auto* slot = WearWindow::Get() ? WearWindow::Get()->GetEquippedSlot() : nullptr;
-    return slot ? &*slot->EquippedSlot : nullptr;
-  }
-
-  static Routine<> PutOnBest() {
+  static Routine<> Dress() {
     constexpr int kBest = 1483, kRaisesIncome = 1484;
     co_await OpenWardrobe();
     if (Worn()) co_return;
-    while (!Worn()) {
-      co_await OpenCard([] { return WearWindow::Get()->GetFirstSlot(); }, kBest);
-      co_await FocusOnRectTransform(&EquipInfoWindow::Get()->GetEquipButton(), [] {
-        return !EquipInfoWindow::Get() || EquipInfoWindow::Get()->IsHiding();
-      });
-    }
-    co_await Until([] { return !EquipInfoWindow::Get(); });
+    co_await PutOnBest(kBest);
     if (ClothesExchange::HasExperience()) co_await Tell(WearWindow::Get()->revenueRect, kRaisesIncome, false);
   }
 

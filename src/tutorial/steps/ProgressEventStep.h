@@ -1,0 +1,19 @@
+// Lessons of an event with stages. Each waits for the one before it.
+#pragma once
+#include "game/player/TutorialUserDataStorage.h"
+#include "tutorial/TutorialStep.h"
+
+class ProgressEventStep : public TutorialStep {
+ protected:
+  std::optional<EEventType> Event() const override { return EEventType::Progress; }
+  bool AutoSkip() const override {
+    constexpr int kFirst = 25;
+    bool hasOthersBefore = id() != kFirst && !TutorialUserDataStorage::Get().IsStepComplete(id() - 1);
+    return hasOthersBefore || TutorialStep::AutoSkip();
+  }
+  bool IsAutoFinish() const override { return !AutoSkip() && HasDoneSo(); }
+  virtual bool HasDoneSo() const { return false; }  // the player, by himself
+
+  // He may look at a window as long as he likes. After a while the hand shows the way out.
+  static Routine<> Leave(Element& closeButton);
+};

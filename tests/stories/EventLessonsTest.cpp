@@ -1,0 +1,189 @@
+// What the friendly hand shows about events, from their button to the second stage of the pier.
+#include <doctest/doctest.h>
+
+#include "engine/ui/ScreenRoot.h"
+#include "game/base/TableTexts.h"
+#include "game/clothes/EquipmentUserStorage.h"
+#include "game/events/EventScheduleController.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/events/progress/ProgressEventStageController.h"
+#include "game/events/progress/ProgressEventStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/CityStorage.h"
+#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/RunningLevel.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/Bench.h"
+#include "screens/quests/QuestWindow.h"
+#include "stories/Newcomer.h"
+#include "tutorial/Tutorial2dArrow.h"
+#include "tutorial/TutorialController.h"
+#include "ui/WindowController.h"
+#include "ui/loader/LoaderWindow.h"
+
+namespace Managers = MainProgressEventManagerController;
+
+namespace {
+
+constexpr const char *kPier = "2027-01-01 09:00:00", *kNightMarket = "2027-01-08 09:00:00",
+                     *kCakeDays = "2027-01-15 09:00:00";
+
+// Has come to the fifth restaurant, and knows all but events.
+struct EventPupil : Newcomer {
+  explicit EventPupil(const char* date) : Newcomer(Utility::UnixTimeFromText(date)) {
+    auto& record = PlayerUserStorage::Get();
+    record.GetData().level = 5;
+    record.GetData().cityID = CityStorage::Get().GetCityByLevel(5);
+    record.GetData().cityPassed = {1};
+    record.UpdateItem(record.GetData());
+    TutorialController::Get()->SkipTutorial({11, 12, 13, 25, 26, 27, 28, 29, 30, 31});
+    KillAndRestart();
+    CloseWindows();
+  }
+
+  void Enter() {
+    EventScheduleController::Get().LeftTimeToEnd();
+    LevelController::Get().SwitchEventState(false);
+    WaitForLevel(true);
+    CloseWindows();
+  }
+  void Leave() {
+    LevelController::Get().SwitchEventState(true);
+    WaitForLevel(false);
+  }
+  void ComeBack() override {
+    CloseWindows();
+    if (isInEvent) Enter();
+  }
+  void CloseWindows() {
+    for (Wait(2); WindowController::Get().AnyWindowIsOpened(); Wait(1.5))
+      WindowController::Get().HideAllOpenedWindows();
+  }
+
+  static Bench& FirstBench() { return *Manager::Get()->benches.front(); }
+  static void BringTo(int level) {
+    LevelHelper::Get().AddMoney(1e4);
+    while (FirstBench().Lvl() < level) FirstBench().Upgrade();
+  }
+
+ private:
+  void WaitForLevel(bool ofEvent) {
+    auto isThere = [=] { return LevelIsInEventState::IsInEvent() == ofEvent && !LoaderWindow::Get(); };
+    REQUIRE(WaitFor(isThere, 1 / 30.));
+    isInEvent = ofEvent;
+  }
+  bool isInEvent = false;
+};
+
+bool IsButtonOpen() {
+  return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::EventButton);
+}
+
+}  // namespace
+
+TEST_CASE("once the fifth restaurant has a kitchen, the hand points at the events' button") {
+  EventPupil player(kPier);
+  CHECK_FALSE(IsButtonOpen());
+  LevelHelper::Get().AddMoney(1e4);
+  EventPupil::FirstBench().Install();
+  EventPupil::FirstBench().GetSpawnBox()->Click();
+  CHECK(player.Learns(11));
+  CHECK(IsButtonOpen());
+  CHECK(player.Sees("acceptButton"));
+}
+
+TEST_CASE("whoever has come further finds the events' button open") {
+  EventPupil player(kPier);
+  LevelController::Get().LoadLevelByIndex(6);
+  player.Wait(3);
+  CHECK(player.HasLearnt(11));
+  CHECK(IsButtonOpen());
+}
+
+TEST_CASE("the night market's visitor is led to its first bench, and to its goals when he has reached one") {
+  EventPupil player(kNightMarket);
+  player.Enter();
+  LevelHelper::Get().AddMoney(200);
+  CHECK(player.Learns(12));
+  CHECK(EventPupil::FirstBench().isOpened());
+  player.isKilled = false;
+  EventPupil::BringTo(10);
+  CHECK(player.FollowsUntil(QuestWindow::Get));
+  CHECK_FALSE(player.HasLearnt(13));
+}
+
+TEST_CASE("cake days dress the cook in what their first crate holds") {
+  EventPupil player(kCakeDays);
+  player.Enter();
+  LevelHelper::Get().AddMoney(200);
+  CHECK(player.Learns(13));
+  player.isKilled = false;
+  auto isDressed = [] {
+    auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
+    return !worn.empty() && worn.front()->lvl == 2;
+  };
+  CHECK(player.FollowsUntil(isDressed));
+  player.CloseWindows();
+  EventPupil::BringTo(10);
+  CHECK(player.FollowsUntil(QuestWindow::Get));
+}
+
+TEST_CASE("the pier's visitor is led to its stages, a station, a quest, a manager and the next station") {
+  EventPupil player(kPier);
+  player.Enter();
+  CHECK(player.Learns(25));
+  CHECK(player.Learns(26));
+  CHECK(EventPupil::FirstBench().isOpened());
+  EventPupil::BringTo(10);
+  CHECK(player.Learns(27));
+  player.CloseWindows();
+  Managers::AddCards(1, 3, "test");
+  PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 5, "test");
+  CHECK(player.Learns(28));
+  CHECK(Managers::GetManagerLevel(1) == 2);
+  CHECK(player.Learns(29));
+  CHECK(Managers::IsLocalManagerAutomated(1));
+  CHECK(player.Learns(30));
+  CHECK(Manager::Get()->benches[1]->isOpened());
+  CHECK_FALSE(player.HasLearnt(31));
+  ProgressEventStageController::AddProgress(ProgressEventStorage::Get().GetPlayed().stages[0].maxProgress);
+  CHECK(player.Learns(31));
+  player.Wait(3);
+  player.Look("second-stage");
+}
+
+TEST_CASE("whoever looks at the pier's stages for long is shown the way out") {
+  EventPupil player(kPier);
+  player.Enter();
+  auto isHandThere = [] { return ScreenRoot::Get().FindBelow<Tutorial2dArrow>() != nullptr; };
+  REQUIRE(player.Tap("stageButton"));
+  player.Wait(9);
+  CHECK_FALSE(isHandThere());
+  player.Wait(2);
+  CHECK(isHandThere());
+  CHECK_FALSE(player.HasLearnt(25));
+  REQUIRE(player.Tap("closeButton"));
+  player.Wait(1);
+  CHECK(player.HasLearnt(25));
+  CHECK_FALSE(isHandThere());
+}
+
+TEST_CASE("whoever leaves an event in the middle of a lesson has learnt it, and nothing stays dark") {
+  for (auto& [date, lesson] : {std::pair{kNightMarket, 12}, {kPier, 25}}) {
+    CAPTURE(lesson);
+    EventPupil player(date);
+    player.Enter();
+    LevelHelper::Get().AddMoney(200);
+    player.Wait(3);
+    CHECK(TutorialHole::Get().IsTutorialHoleCut());
+    CHECK_FALSE(player.HasLearnt(lesson));
+    player.Leave();
+    CHECK_FALSE(TutorialHole::Get().IsTutorialHoleCut());
+    CHECK(player.HasLearnt(lesson));
+    CHECK_FALSE(player.HasLearnt(lesson + 1));
+  }
+}
