@@ -42,6 +42,10 @@ Routine<> ClothesStep::OpenCard(FindCard findCard, int text) {
   auto* card = findCard();
   if (!card) throw OperationCancelled();
   auto tip = Say(card->Rect(), text);
+  WearWindow::Get()->SetScrollEnabled(false);  // it stays where the hand is
+  AtEnd unlock([window = Ref(WearWindow::Get())] {
+    if (window) window->SetScrollEnabled(true);
+  });
   co_await FocusOnRectTransform(&card->Rect(), EquipInfoWindow::Get);
 }
 
