@@ -12,6 +12,7 @@
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 
 COMPONENT(CheatProgressEventWindow)
@@ -64,9 +65,10 @@ void CheatProgressEventWindow::AutomateManager() {
 }
 
 void CheatProgressEventWindow::ShowExchange() {
-  TokenToHardExchangeWindow::ShowAsync(
-      PlayerUserStorage::Get().GetEventTokens(), 0, [] {}, WindowPriority::FromClick)
-      .Forget();
+  auto tokens = PlayerUserStorage::Get().GetEventTokens();
+  double gems = ProgressEventStorage::Get().GetPlayed().GemsFor(tokens.count);
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, gems, "cheat");
+  TokenToHardExchangeWindow::ShowAsync(tokens, gems, [] {}, WindowPriority::FromClick).Forget();
 }
 
 void CheatProgressEventWindow::ShowStagePrizes() {

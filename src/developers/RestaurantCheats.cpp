@@ -1,6 +1,7 @@
 #include "developers/RestaurantCheats.h"
 
 #include "developers/CheatWindow.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "game/benches/BenchUserStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/EventScheduleController.h"
@@ -72,6 +73,7 @@ void RestaurantCheats::AutoPlayClick() {
 void RestaurantCheats::SwitchInstaTips() {
   InstaTips::Get().areOn ^= true;
   ShowStates();
+  LetDoubledIncomeFly([] {});
 }
 void RestaurantCheats::SwitchItemsUpgradeSystem() {
   ItemsHaveExperience() ^= true;

@@ -6,6 +6,7 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
+#include "events/TokenToHardExchangeWindow.h"
 #include "events/progress/windows/ProgressEventRewardWindow.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/money/PlayerHelper.h"
@@ -79,6 +80,14 @@ TEST_CASE("developers give themselves money, chests and clothes, and see what ha
     Press(player, "Set stage");
     CHECK(ProgressEventUserStorage::Get().GetData().Stage() == 3);
   }
+  player.Find("tokens.inputText")->Find<TextField>()->SetText("500");
+  Press(player, "Set tokens");
+  Press(player, "Exchange");
+  player.Wait(1);
+  player.Look("cheats-exchange");
+  TokenToHardExchangeWindow::Get()->Hide();
+  player.Wait(3);
+  CHECK(Gems() > 0);
   Press(player, "Stage prizes");
   player.Wait(1);
   player.Look("cheats-stage-prizes");
@@ -89,6 +98,9 @@ TEST_CASE("developers give themselves money, chests and clothes, and see what ha
   Press(player, "Show FPS");
   Press(player, "Show earned soft");
   player.Look("cheats-window");
+  Press(player, "Включить бесконечные чаевые");
+  player.Wait(1);
+  player.Look("cheats-tips");
   CheatWindow::Get()->Hide();
   player.Wait(1);
   LevelHelper::Get().AddMoney(1500);

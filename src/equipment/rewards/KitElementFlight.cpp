@@ -1,6 +1,7 @@
 #include "equipment/rewards/KitElementFlight.h"
 
 #include "engine/ui/CentreOf.h"
+#include "engine/ui/ScreenRoot.h"
 #include "equipment/chests/FlyingChestAnimation.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
@@ -12,6 +13,8 @@
 #include "hud/HUD.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "level/LevelController.h"
+#include "modules/content_management/LocalContentTools.h"
 
 // The chest that was given may be a later one of its line.
 static void FlyChests(const ShopKitElement& element, Vector2 from) {
@@ -87,4 +90,18 @@ void LetRewardFly(const RewardData& reward, Vector2 from) {
                      from);
   if (auto* boost = dynamic_cast<const BoosterReward*>(&reward))
     FlyTo(BoostsButton(), SOStorages::Get()->rewardViewStorage.GetBoosterIcon(boost->type), from, count);
+}
+
+void LetDoubledIncomeFly(std::function<void()> land) {
+  auto* button = BoostsButton();
+  auto* coins = HUDView::Get() ? HUDView::Get()->currencyWidgets->SoftWidget() : nullptr;
+  if (!button || !coins) return land();
+  auto icon = LocalContentTools::Get().GetSpriteSync(LevelController::Get().LevelContentConsumer(),
+                                                     "ic_bonusGold_x2_512");
+  Vector2 middle = ScreenRoot::Get().Size() * .5f, end = coins->GetIconPosition();
+  auto flyOn = [=] {
+    HUD::Get()->CreateCurrencyTakeAnimation(middle, end, 1, icon, land, {.useAlternativeFly = true});
+  };
+  HUD::Get()->CreateCurrencyTakeAnimation(CentreOf(*button), middle, 1, icon, flyOn,
+                                          {.playShowAnim = "ShowAnimLong", .useAlternativeFly = true});
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/base/Geometry.h"
 
 struct RewardData;
@@ -8,3 +10,6 @@ struct ShopKitElement;
 // place there doesn't.
 void LetKitElementFly(const ShopKitElement& element, Vector2 from);
 void LetRewardFly(const RewardData& reward, Vector2 from);
+
+// Doubled income, from the boosts' button to the coins by way of the screen's middle.
+void LetDoubledIncomeFly(std::function<void()> land);

@@ -10,7 +10,7 @@
 
 COMPONENT(ShopKitSlotElement)
 
-static std::string CountOf(const ShopKitElement& element) {
+std::string ShopKitSlotElement::CountOf(const ShopKitElement& element) const {
   using enum KitElementType;
   switch (element.rewardType) {
     case Clothes:
@@ -19,10 +19,9 @@ static std::string CountOf(const ShopKitElement& element) {
     case AdBoostTime:
     case AdditionalMultiplierBonus:
       return Utility::GetLocalizeTime(element.count);
-    case Chest:
-      return fmt::format("x{}", element.count);
     default:
-      return element.count > 1 ? fmt::format("x{}", element.count) : "";
+      bool isCounted = element.count > 1 || (element.rewardType == Chest && countsOneChest);
+      return isCounted ? fmt::format("x{}", element.count) : "";
   }
 }
 

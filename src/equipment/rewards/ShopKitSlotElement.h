@@ -16,13 +16,15 @@ class ShopKitSlotElement : public Component {
   void Click() { OnClick.Raise(); }
 
   FIELDS(cage, back, icon, leftCornerGO, rightCornerGO, leftCorner, rightCorner, slotIndexImage, gradeText,
-         lvlCountText, moneyGO, moneyText)
+         lvlCountText, moneyGO, moneyText, countsOneChest)
   OPERATIONS(Click)
 
  private:
+  std::string CountOf(const ShopKitElement& element) const;
   void ShowClothes(const ShopKitElement& element);
 
   Ref<Picture> cage, back, icon, leftCorner, rightCorner, slotIndexImage;
   Ref<Element> leftCornerGO, rightCornerGO, moneyGO;
   Ref<Text> gradeText, lvlCountText, moneyText;
+  bool countsOneChest = false;
 };

@@ -78,6 +78,13 @@ MarathonInitializationAction MarathonController::GetMarathonAction() {
   return days <= 0 ? None : days == 1 ? NewDay : Reset;
 }
 
+// A clock that ran some days ahead must not give these days twice. One that was quite wrong is forgotten, or
+// the player would wait for years.
+static bool IsAheadOfToday(int time) {
+  int ahead = time - Utility::GetUnixTime();
+  return ahead > 0 && ahead < kDaysOfWeek * kSecondsOfDay;
+}
+
 void MarathonController::Init() {
   if (!Utility::IsSetTimeDiffServer()) return;
   DBHelper::AllOrNothing([] {
@@ -92,7 +99,7 @@ void MarathonController::Init() {
         BeginWeekAnew(record);
         break;
     }
-    record.todayFirstLoginTime = Utility::GetUnixTime();
+    if (!IsAheadOfToday(record.todayFirstLoginTime)) record.todayFirstLoginTime = Utility::GetUnixTime();
     Save(record);
   });
 }

@@ -8,16 +8,14 @@ WheelOfFortuneUserStorage& WheelOfFortuneUserStorage::Get() { return Run::Get<Wh
 WheelOfFortuneUserData* WheelOfFortuneUserStorage::GetDataOrCreateNew(int id, bool needCreateNew) {
   auto* record = FindOrAdd(id == -1 ? WheelOfFortuneStorage::GetWheelOfFortuneId() : id, needCreateNew);
   if (record && !record->dontForceResetData && _inited) {
-    record->dontForceResetData = true;
-    UpdateItem(*record);
-    ForceResetUserDataAfterUpdate();
+    ForceResetUserDataAfterUpdate(*record);
   }
   return record;
 }
 
-void WheelOfFortuneUserStorage::ForceResetUserDataAfterUpdate() {
+void WheelOfFortuneUserStorage::ForceResetUserDataAfterUpdate(WheelOfFortuneUserData& record) {
   constexpr int kWelcomeSpins = 5;
-  auto& record = *GetDataOrCreateNew(-1, true);
+  record.dontForceResetData = true;
   record.lastRotationTime = 0;
   record.lastFreeRotationTime = 0;
   record.freeSpinsCount = 0;

@@ -18,7 +18,9 @@ class WheelOfFortuneUserStorage : public BaseUserDataStorage<WheelOfFortuneUserD
 
   // Id -1 stands for the current wheel.
   WheelOfFortuneUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
-  void ForceResetUserDataAfterUpdate();
   void CheckReset(int lastRotationTime);  // a new day gives new free spins
   void ResetUserData();
+
+ private:
+  void ForceResetUserDataAfterUpdate(WheelOfFortuneUserData& record);
 };

@@ -45,7 +45,7 @@ void ReadResults(const PlayerUserData& player, EventResults& results) {
   auto* event = ProgressEventStorage::Get().GetById(results.city->eventId);
   if (!event) return;
   results.tokens = player.myCurrencyEssence;
-  if (event->tokenToHardCoef > 0) results.gems = std::ceil(results.tokens.count / event->tokenToHardCoef);
+  results.gems = event->GemsFor(results.tokens.count);
   int finished = std::min(ProgressEventUserStorage::Get().GetData().Stage() - 1, event->StagesCount());
   results.rewards = ProgressEventStorage::Get().GetRewardsByIdAndStage(event->id, finished);
   if (finished > 0) StatHelper::ProgressEventRewardStat("GetReward", finished, player.lastPlayerEventId);

@@ -3,9 +3,8 @@
 
 class OrvelLeaderboardService : public IOrvelLeaderboardService {
  public:
-  Task<> Initialize() override {
-    return CompletedTask();
-  }                            // nobody is signed in before there is anything to see
+  // Nobody is signed in before there is anything to see.
+  Task<> Initialize() override { return CompletedTask(); }
   Task<> SignInAnonymously();  // throws when it fails
 
   Task<> UpdatePlayerNameAsync(std::string playerName) override;

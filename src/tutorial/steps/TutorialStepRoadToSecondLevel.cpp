@@ -1,6 +1,5 @@
 #include "engine/tasks/Loop.h"
-#include "engine/ui/CentreOf.h"
-#include "engine/ui/ScreenRoot.h"
+#include "equipment/rewards/KitElementFlight.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/HUD.h"
@@ -10,7 +9,6 @@
 #include "level/SpawnedBox.h"
 #include "level/benches/BenchTable.h"
 #include "level/people/WorkerSpawner.h"
-#include "modules/content_management/LocalContentTools.h"
 #include "screens/map/MapWindow.h"
 #include "screens/map/NextLevelButton.h"
 #include "tutorial/TutorialBubble.h"
@@ -70,29 +68,18 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
       auto tip = Say(*button, kTryBoost, false);
       co_await FocusOnRectTransform(button, HasBoost);
     }
-    LetBoostFly(CentreOf(*button));
+    LetBoostFly();
   }
   static bool HasBoost() { return BoostUserStorage::Get().GetAdBonusTime() != 0; }
 
-  // To the coins by way of the screen's middle. Their balance shows it when it has landed.
-  static void LetBoostFly(Vector2 from) {
+  // Their balance shows it when it has landed.
+  static void LetBoostFly() {
     constexpr float kDoubles = 2;
-    auto* coins = HUDView::Get()->currencyWidgets->SoftWidget();
-    if (!coins) return;
-    auto icon = LocalContentTools::Get().GetSpriteSync(LevelController::Get().LevelContentConsumer(),
-                                                       "ic_bonusGold_x2_512");
-    auto land = [] {
+    CurrencyWidget::MultiplierWithhold() += kDoubles;
+    LetDoubledIncomeFly([] {
       float& withheld = CurrencyWidget::MultiplierWithhold();
       withheld = std::max(0.f, withheld - kDoubles);  // a new level has forgotten it
-    };
-    Vector2 middle = ScreenRoot::Get().Size() * .5f, end = coins->GetIconPosition();
-    CurrencyWidget::MultiplierWithhold() += kDoubles;
-    HUD::Get()->CreateCurrencyTakeAnimation(from, middle, 1, icon,
-                                            [=] {
-                                              HUD::Get()->CreateCurrencyTakeAnimation(
-                                                  middle, end, 1, icon, land, {.useAlternativeFly = true});
-                                            },
-                                            {.playShowAnim = "ShowAnimLong", .useAlternativeFly = true});
+    });
   }
 
   static Routine<> GetMapReward() {

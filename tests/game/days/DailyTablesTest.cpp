@@ -153,6 +153,8 @@ TEST_CASE("the wheel's record is filled once after an update, and its free spins
   record->countAvailable = 1;
   record->freeSpinsCount = 1;
   CHECK(records.GetDataOrCreateNew(2, true)->countAvailable == 1);
+  CHECK(records.GetDataOrCreateNew(3, true)->countAvailable == 5);  // another wheel fills only itself
+  CHECK(record->countAvailable == 1);
 
   int yesterday = Utility::GetUnixTime() - 1;
   records.CheckReset(yesterday);  // the server's time is not known

@@ -80,10 +80,16 @@ TEST_CASE("a clock that goes back gives no second gift") {
   calendar.ComeBack(1);
   MarathonController::TakeReward();
   double gems = calendar.Gems();
-  Utility::SetTimeDiffServer(-2 * int(kDay));
+  for (int days : {-2, -1, 0}) {  // and returns
+    Utility::SetTimeDiffServer(days * int(kDay));
+    MarathonController::Init();
+    MarathonController::TakeReward();
+    CHECK(calendar.Gems() == gems);
+  }
+  Utility::SetTimeDiffServer(-1000 * int(kDay));  // it was years ahead
   MarathonController::Init();
-  MarathonController::TakeReward();
-  CHECK(calendar.Gems() == gems);
+  calendar.ComeBack(1);
+  CHECK(MarathonController::CurrentDayRewardNotGotten());
 }
 
 TEST_CASE("forgotten days are given with the next one, and only that once more for a video") {
