@@ -6,6 +6,7 @@
 #include "engine/render/Collider.h"
 #include "engine/ui/Templates.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "screens/quests/QuestWidget.h"
 
 COMPONENT(ScreenHole)
 COMPONENT(HoledScreen)
@@ -62,4 +63,10 @@ void HoledScreen::Show() {
   if (leadsOn == IsTutorialHoleCut()) return;
   _screen->Owner().SetActive(leadsOn);
   if (leadsOn) LockedButtonController::Get().HideCurrentSoonPanel();
+  auto isQuest = [](auto& hole) {
+    auto* target = dynamic_cast<Element*>(hole.target.Get());
+    return target && target->FindAbove<QuestWidget>();
+  };
+  auto* quest = QuestWidget::Get();  // makes room, unless it is the lesson
+  if (quest && std::ranges::none_of(holes, isQuest)) leadsOn ? quest->Hide() : quest->TryShow();
 }

@@ -1,7 +1,6 @@
 #include "tutorial/Tutorial2dArrow.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/CentreOf.h"
@@ -17,9 +16,7 @@ static constexpr float kReach = 34;  // of the finger into what it taps on
 Tutorial2dArrow* Tutorial2dArrow::TapOn(Element& track) {
   auto* arrow = CreateArrow(track, int(-kReach), 0);
   if (!arrow) return nullptr;
-  arrow->way = arrow->FindWay();
-  float turn = std::atan2(-arrow->way.x, arrow->way.y) * 180 / std::numbers::pi_v<float>;
-  arrow->Owner().SetTurn(Quaternion::About({0, 0, 1}, turn));
+  arrow->choosesWay = true;
   arrow->SetPosition();
   return arrow;
 }
@@ -54,6 +51,10 @@ Vector2 Tutorial2dArrow::Fingertip() const {
 
 void Tutorial2dArrow::SetPosition() {
   if (!_track) return Hide();
+  if (choosesWay) {  // anew: the element may scroll
+    way = FindWay();
+    Owner().SetTurn(Quaternion::About({0, 0, 1}, std::atan2(-way.x, way.y) / kDegrees));
+  }
   canvasGroup->alpha = HoledScreen::IsWithinReach(*_track) ? 1 : 0;
   Vector2 size = canvasGroup->Size(), middle = Fingertip() - way * (size.y * canvasGroup->Scale().y / 2);
   canvasGroup->PutAt(canvasGroup->ParentElement()->FromCanvas(middle) - size * .5f);

@@ -23,5 +23,6 @@ class Tutorial2dArrow : public FollowsWorld {
 
   Ref<Element> _track;
   Vector2 offset;
+  bool choosesWay = false;
   Vector2 way{0, 1};  // the finger points down
 };

@@ -1,5 +1,7 @@
 #include "tutorial/TutorialBubble.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/texts/Localization.h"
@@ -29,10 +31,14 @@ void TutorialBubble::Clear() {
 void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)); }
 
 void TutorialBubble::SetPosition() {
+  constexpr float kCorner = 60;
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
   auto& element = MyElement();
   element.isTouchable = !BubbleLayerController::Get()->BenchBubbleIsActive();
   for (auto* part : element.Children()) static_cast<Element*>(part)->alpha = element.isTouchable ? 1 : 0;
-  element.PutAt({(ScreenRoot::Get().Size().x - element.Size().x) / 2, element.Place().y});
+  float middle = (ScreenRoot::Get().Size().x - element.Size().x) / 2, aside = element.Place().x - middle;
+  float most = element.Size().x / 2 - kCorner;
+  triangle->SetPosition({std::clamp(aside, -most, most), 0, 0});
+  element.PutAt({middle, element.Place().y});
 }

@@ -16,8 +16,9 @@ class TutorialBubble : public BaseBubble, public Published<TutorialBubble> {
   void SetPosition() override;
 
   Ref<Text> _text;
+  Ref<Element> triangle;  // points at the thing
   float _yOffset = 0;
-  FIELDS(_text, _yOffset)
+  FIELDS(_text, triangle, _yOffset)
   OPERATIONS(OnClick)
 
  private:

@@ -84,6 +84,23 @@ TEST_CASE("sand keeps the steps of fingers for a while") {
   CHECK(sand.Owner().Children().empty());
 }
 
+TEST_CASE("footprints follow the finger's walk, left and right") {
+  TestRestaurant restaurant(1, false);
+  ScreenRoot::Get().SetWindow({1080, 1920});
+  auto& sand = *AllOf<DecalPlacer>().front();
+  Vector3 place = LevelScene::ToWorld(restaurant.manager->scene->Plan().footprints->at);
+  ClickManager::Get()->TryMoveCameraToObject(place);
+  restaurant.Wait(2);
+  RandomHelper::Script({50, 50, 50, 50});
+  for (int i = 0; i < 4; ++i) CHECK(Tap(place + Vector3{-0.6f + 0.3f * float(i), 0, 0}));
+  auto& feet = sand.Owner().Children();
+  REQUIRE(feet.size() == 4);
+  auto beside = [&](int i) { return feet[size_t(i)]->WorldPosition().z - place.z; };
+  CHECK(beside(2) * beside(3) < 0);
+  Vector3 toes = feet[3]->WorldTurn() * Vector3{0, 0, 1};
+  CHECK(toes.x > 0.8f);
+}
+
 TEST_CASE("who is tapped answers") {
   TestRestaurant restaurant(1, false);
   ScreenRoot::Get().SetWindow({1080, 1920});

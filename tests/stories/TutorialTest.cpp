@@ -1,11 +1,18 @@
 #include <doctest/doctest.h>
 
+#include "game/boosts/BoostUserStorage.h"
+#include "game/money/PlayerHelper.h"
+#include "game/player/ActiveTutorial.h"
+#include "game/relics/RelicHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "stories/Newcomer.h"
+#include "tutorial/TutorialBubble.h"
+#include "tutorial/TutorialController.h"
 
 using enum TutorialUnlockButtonType;
 
@@ -13,6 +20,15 @@ static Bench& FirstBench() { return *Manager::Get()->benches.front(); }
 
 static void BringTo(int level) {
   while (FirstBench().Lvl() < level) FirstBench().Upgrade(false, true);
+}
+
+// All their levels together.
+static void RaiseBenchesTo(int sum) {
+  for (auto& bench : Manager::Get()->benches) {
+    auto IsEnough = [&] { return Manager::Get()->GetTablesLevelSum() >= sum; };
+    if (!IsEnough() && !bench->isOpened()) bench->Install();
+    while (!IsEnough() && bench->Lvl() < LevelHelper::Get().GetMaxBenchLevel()) bench->Upgrade(false, true);
+  }
 }
 
 static bool IsOpen(TutorialUnlockButtonType type) {
@@ -34,6 +50,24 @@ TEST_CASE("a newcomer is led to his first bench, its upgrades and those of the r
   CHECK(IsOpen(UpgradeButton));
 }
 
+TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
+  Newcomer player;
+  TutorialController::Get()->SkipTutorial({4, 19});
+  LevelHelper::Get().AddMoney(1e9);
+  FirstBench().Install();
+  BringTo(9);
+  player.Wait(1);
+  player.Look("tutorial-next-goal");
+  CHECK(TutorialBubble::Get());
+  BringTo(20);
+  CHECK(player.FollowsUntil([] { return BoostUserStorage::Get().GetAdBonusTime() != 0; }));
+  CHECK(IsOpen(BoostButton));
+  constexpr int kAll = 1000;
+  RaiseBenchesTo(kAll);
+  CHECK(player.Learns(4));
+  CHECK(player.FollowsUntil([] { return LevelHelper::Get().GetCurrentLevel()->id == 2; }));
+}
+
 TEST_CASE("in the second restaurant he is led to the quest, a bench and a present of time") {
   Newcomer player;
   LevelController::Get().LoadLevelByIndex(2);
@@ -46,4 +80,30 @@ TEST_CASE("in the second restaurant he is led to the quest, a bench and a presen
   BringTo(4);
   CHECK(player.Learns(20));
   CHECK(IsOpen(BoostWindowButton));
+}
+
+TEST_CASE("his first relic brings tips") {
+  Newcomer player;
+  LevelController::Get().LoadLevelByIndex(2);
+  player.Wait(3);
+  TutorialController::Get()->SkipTutorial({7});
+  LevelHelper::Get().AddMoney(1e30);
+  RaiseBenchesTo(84);
+  player.Wait(1);
+  CHECK_FALSE(player.FollowsUntil([] { return IsOpen(RelicWindowButton); }, 3));
+  RaiseBenchesTo(85);
+  CHECK(player.Learns(7));
+  CHECK(RelicHelper::GetValue(RelicType::TipsChance) > 0);
+  player.isKilled = false;
+  CHECK(player.FollowsUntil([] { return ActiveTutorial::Get().id == ActiveTutorial::kNone; }));
+}
+
+TEST_CASE("the hand points at free gems and lets him do what he likes") {
+  Newcomer player;
+  LevelController::Get().LoadLevelByIndex(3);
+  player.Wait(3);
+  TutorialController::Get()->SkipTutorial({24});
+  double gems = PlayerHelper::Get().MyHardProperty().Get().count;
+  CHECK(player.Learns(24));
+  CHECK(PlayerHelper::Get().MyHardProperty().Get().count > gems);
 }

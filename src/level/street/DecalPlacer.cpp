@@ -18,10 +18,23 @@ void DecalPlacer::Place(const LevelPlan::Footprints& described, LevelScene& scen
 }
 
 void DecalPlacer::PlaceDecal(Vector3 place) {
-  bool isRare = RandomHelper::IsChanceTriggered(plan.rareChance);
+  bool isRare = plan.rareChance > RandomHelper::Next(0, 100);
   auto& decal = Owner().AddChild("decal");
   decal.SetPosition(place);
-  decal.SetTurn(Quaternion::About({0, 1, 0}, float(RandomHelper::Next(-40, 40)) + 180));
+  if (!isRare) Step(decal, place);
   decal.Add<ModelView>().Show(ModelLibrary::Get().Make(isRare ? plan.rare : plan.step));
   Tween(&decal).Wait(plan.seconds).Scale(decal, 0, 0.3f).Call([&decal] { decal.Destroy(); });
+}
+
+// Each foot turns half the way to where it comes from, and stands beside that way with its toes outwards.
+void DecalPlacer::Step(SceneObject& foot, Vector3 place) {
+  constexpr float kBeside = 0.06f, kOutwards = 10;
+  if (steps > 0) {
+    Vector3 way = place - lastPlace + heading * Vector3{0, 0, 1};
+    if (way.Length() > 0.01f) heading = Quaternion::Towards(way);
+  }
+  float side = steps++ % 2 == 0 ? 1 : -1;
+  lastPlace = place;
+  foot.SetPosition(place + heading * Vector3{side * kBeside, 0, 0});
+  foot.SetTurn(heading * Quaternion::About({0, 1, 0}, side * kOutwards));
 }

@@ -1,4 +1,5 @@
-// Ground that keeps a mark for a while where a finger touches it.
+// Ground that keeps marks for a while where a finger walks on it: left and right, and now and then of
+// somebody else.
 #pragma once
 #include "level/LevelScene.h"
 
@@ -8,6 +9,10 @@ class DecalPlacer : public Component {
 
  private:
   void PlaceDecal(Vector3 place);
+  void Step(SceneObject& foot, Vector3 place);
 
   LevelPlan::Footprints plan;
+  int steps = 0;
+  Vector3 lastPlace;
+  Quaternion heading = Quaternion::About({0, 1, 0}, 180);  // away from the restaurant
 };

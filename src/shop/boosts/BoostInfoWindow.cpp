@@ -162,7 +162,10 @@ void BoostInfoWindow::CalculateTotalIncomeBoost() {
 
 void BoostInfoWindow::SetFreeSkipTime() {
   ABoostWindow::SetFreeSkipTime();
-  if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = true;
+  if (auto* scroll = boostScroll->Find<ScrollView>()) {
+    scroll->isLocked = true;
+    scroll->ScrollTo([scroll] { return scroll->LastOffset(); });
+  }
   UpdateView();
 }
 
