@@ -1,6 +1,10 @@
 #include "game/PlayerRecords.h"
 
+#include <any>
+
 #include "game/AllPlayerRecords.h"
+#include "game/money/PlayerHelper.h"
+#include "game/restaurants/LevelHelper.h"
 #include "storage/WritesAgain.h"
 
 static void WriteAll() {
@@ -11,10 +15,32 @@ static void WriteAll() {
   });
 }
 
+// What a failed action did to these tables never was.
+static void ReadAgain(const std::set<std::string>& tables) {
+  struct Undone {
+    std::vector<std::any> records;  // others may still point into them
+  };
+  AllPlayerRecords::ForEach([&]<class S>(S& records) {
+    using Record = typename S::RowType;
+    if (!tables.contains(Record::kNames.table)) return;
+    Run::Get<Undone>().records.emplace_back(records.GetAllData());
+    for (auto& record : records.All()) {
+      Record blank;  // it may have been new
+      blank.id = record.id;
+      record = std::move(blank);
+    }
+    records.InitItems();
+    for (auto& record : records.All()) record.OnDeserealized();
+  });
+  if (PlayerHelper::Get().IsInited()) PlayerHelper::Get().Init();
+  if (LevelHelper::Get().IsInited()) LevelHelper::Get().Init();
+}
+
 void InitUserStorages() {
   PlayerUserStorage::Get().InitItems();  // others look there for what it held in old versions
   AllPlayerRecords::ForEach([]<class S>(S& records) {
     if (!std::is_same_v<S, PlayerUserStorage>) records.InitItems();
   });
   DBHelper::OnWritesAgain().Subscribe(&Run::Get<Subscriber>(), WriteAll);
+  DBHelper::OnUndone().Subscribe(&Run::Get<Subscriber>(), ReadAgain);
 }

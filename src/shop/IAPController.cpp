@@ -137,10 +137,12 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
   bool isGranted = ShopController::Get().GrantPurchase(receipt.purchaseToken, [&] {
     auto [currency, price] = GetPrice(product.id);
     PlayerUserStorage::Get().AdMoneySpend(slot->price);
-    StatHelper::SendShopPurchase(slot->id, product.id, 0, "an", price, currency);
     ShopController::Get().IssueReward(*slot);
+    StatHelper::SendShopPurchase(slot->id, product.id, 0, "an", price, currency);
   });
-  return isGranted ? PurchaseResult::Complete : PurchaseResult::Pending;
+  if (isGranted) return PurchaseResult::Complete;
+  RestoreSoon().Forget();
+  return PurchaseResult::Pending;
 }
 
 void IAPController::OnPurchaseFailed(const StoreProduct& product, const std::string& reason) {

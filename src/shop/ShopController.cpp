@@ -129,18 +129,19 @@ bool ShopController::CanGrant() {
   return Get().isInLevel && PlayerHelper::Get().IsInited() && Utility::IsSetTimeDiffServer();
 }
 
+// What isn't written would be lost with the game. So nothing is given before all else is written, and what can't
+// be written is taken back.
 bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {
-  if (!CanGrant()) return false;
+  if (!CanGrant() || !DBHelper::IsAllWritten()) return false;
   auto& player = PlayerUserStorage::Get();
-  if (!player.IsPurchaseGranted(purchaseId)) {
-    Mistakes::Contain("the grant of a purchase", [&] {
-      DBHelper::AllOrNothing([&] {
-        grant();
-        player.RememberGrantedPurchase(purchaseId);
-      });
+  if (player.IsPurchaseGranted(purchaseId)) return true;
+  Mistakes::Contain("the grant of a purchase", [&] {
+    DBHelper::AllOrNothing([&] {
+      grant();
+      player.RememberGrantedPurchase(purchaseId);
+      if (!DBHelper::IsAllWritten()) throw std::runtime_error("what was bought can't be stored");
     });
-  }
-  // What isn't written would be lost with the game.
+  });
   return player.IsPurchaseGranted(purchaseId) && DBHelper::IsAllWritten();
 }
 

@@ -42,6 +42,10 @@ void ShopEventController::Init() {
   auto schedulers = ShopEventSchedulerStorage::Get().GetAllSchedulers();
   for (auto* entry : schedulers) DeactivateAction(*entry);
   EndSubscriptions();
+  if (!Utility::IsSetTimeDiffServer()) {
+    Utility::OnTimeDiffServerSet().Subscribe(this, [this] { Init(); });
+    return;
+  }
   if (!ShopController::Get().ShopIsActive()) {
     LockedButtonController::Get().OnUnlock.Subscribe(this, [this](TutorialUnlockButtonType) { Init(); });
     return;

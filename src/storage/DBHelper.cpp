@@ -26,24 +26,62 @@ Database::SqliteDataProvider& Provider() {
 struct Writing {
   bool hasFailed = false;
   std::set<std::pair<std::string, int>> unstored;  // table and id
+  int actions = 0;                                 // that go on, one within another
+  std::set<std::string> changed;                   // tables, since the outermost of them began
   Event<> again;
+  Event<const std::set<std::string>&> undone;
+
+  // One of the action's writes has failed. What else belongs to it is then written together, by OnWritesAgain.
+  bool IsLost() const { return actions > 0 && !Provider().IsInTransaction(); }
 };
 Event<>& OnWritesAgain() { return Run::Get<Writing>().again; }
+Event<const std::set<std::string>&>& OnUndone() { return Run::Get<Writing>().undone; }
 bool IsAllWritten() { return !Run::Get<Writing>().hasFailed && Run::Get<Writing>().unstored.empty(); }
-void NoteUnstored(const std::string& table, int id) { Run::Get<Writing>().unstored.emplace(table, id); }
+void NoteUnstored(const std::string& table, int id) {
+  Run::Get<Writing>().unstored.emplace(table, id);
+  Run::Get<Writing>().changed.insert(table);
+}
+
+// Takes back what was written since the innermost action began, and then what the game has of it.
+static void Undo(bool wasAllWritten) {
+  auto& provider = Provider();
+  auto& writing = Run::Get<Writing>();
+  if (writing.actions > 0 && provider.IsInTransaction()) {
+    provider.Execute("ROLLBACK TO part");
+    provider.Execute("RELEASE part");
+    provider.CommitTransaction();
+  } else if (provider.IsInTransaction()) {
+    provider.RollbackTransaction();
+  }
+  writing.hasFailed = !wasAllWritten || writing.IsLost();
+  if (writing.hasFailed) return;  // the game knows more than the database
+  writing.unstored.clear();
+  writing.undone.Raise(std::set(writing.changed));
+}
 
 void AllOrNothing(const std::function<void()>& action) {
   auto& provider = Provider();
+  auto& writing = Run::Get<Writing>();
+  if (writing.IsLost()) return action();
+  bool isPart = writing.actions > 0, wasAllWritten = IsAllWritten();
+  if (!isPart) writing.changed.clear();
   provider.BeginTransaction();
+  if (isPart) provider.Execute("SAVEPOINT part");
+  ++writing.actions;
   try {
     action();
   } catch (...) {
-    provider.RollbackTransaction();
+    --writing.actions;
+    Undo(wasAllWritten);
     throw;
   }
+  bool isLost = writing.IsLost();
+  --writing.actions;
+  if (isLost) return;
+  if (isPart) provider.Execute("RELEASE part");
   if (provider.CommitTransaction()) return;
   provider.RollbackTransaction();
-  Run::Get<Writing>().hasFailed = true;
+  writing.hasFailed = true;
 }
 
 bool CanWrite() {
@@ -60,6 +98,7 @@ static bool Write(const std::string& query,
                   const Database::SqliteDataProvider::StatementAction& prepare = {}) {
   auto& provider = Provider();
   auto& writing = Run::Get<Writing>();
+  if (writing.IsLost()) return false;
   if (!provider.Execute(query, prepare)) {
     writing.hasFailed = true;
     if (provider.IsInTransaction()) provider.RollbackTransaction();
@@ -71,6 +110,7 @@ static bool Write(const std::string& query,
 
 bool SaveRow(const std::string& table, const std::pair<int, std::string>& row) {
   Run::Get<Writing>().unstored.erase({table, row.first});
+  Run::Get<Writing>().changed.insert(table);
   return Write(Compose(SQLQueries::SQL_SAVE_OBJECT, {table, dataField}), [&](SqliteStatement& statement) {
     statement.Bind(int64_t(row.first));
     statement.Bind(row.second);
@@ -78,6 +118,7 @@ bool SaveRow(const std::string& table, const std::pair<int, std::string>& row) {
 }
 
 void RemoveRow(const std::string& table, int id) {
+  Run::Get<Writing>().changed.insert(table);
   Write(Compose(SQLQueries::SQL_REMOVE_OBJECT, {table, std::to_string(id)}));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 
 #include "engine/base/Event.h"
@@ -10,5 +11,8 @@ Event<>& OnWritesAgain();
 bool IsAllWritten();  // what the game has would survive its end
 // The record can't be stored as it is, whatever the disk says.
 void NoteUnstored(const std::string& table, int id);
+// An action that belongs together has failed. These tables are as they were before it, and what the game has of
+// them must follow.
+Event<const std::set<std::string>&>& OnUndone();
 
 }  // namespace DBHelper

@@ -5,6 +5,7 @@
 #include "app/Ticker.h"
 #include "engine/base/Cipher.h"
 #include "engine/device/Preferences.h"
+#include "game/money/TokenUserStorage.h"
 #include "game/shop/SubscriptionUserStorage.h"
 #include "server/GetSaveCommand.h"
 #include "server/UserServerId.h"
@@ -132,21 +133,59 @@ TEST_CASE("a receipt buys what it was written for, and only once") {
   CHECK(shop.Hard() == 25);
 }
 
-TEST_CASE("a purchase whose goods couldn't be given isn't lost") {
+// As long as it lives, mistakes are logged as in the players' game.
+struct Tolerance {
+  Tolerance() { Mistakes::endTheGame = false; }
+  ~Tolerance() { Mistakes::endTheGame = true; }
+};
+
+TEST_CASE("a purchase that could be given only in part is taken back, and given once as a whole") {
   TestShop shop;
   shop.EnterLevel();
+  LevelHelper::Get().AddMoney(5);
   int tries = 0;
   auto grant = [&] {
     return ShopController::Get().GrantPurchase("order", [&] {
+      PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop");
+      LevelHelper::Get().AddMoney(100);
+      TokenUserStorage::Get().AddToken(7, 3);
       if (++tries == 1) throw std::runtime_error("the chest is missing");
     });
   };
-  Mistakes::endTheGame = false;
-  CHECK_FALSE(grant());
-  Mistakes::endTheGame = true;
+  auto given = [&] {
+    return std::tuple(PlayerHelper::Get().MyHardProperty().Get().count,
+                      LevelHelper::Get().MyCurrencyProperty().Get().count,
+                      TokenUserStorage::Get().GetDataOrCreateNew(7, true)->countReactive.Get());
+  };
+  {
+    Tolerance mistakes;
+    CHECK_FALSE(grant());
+  }
+  CHECK(given() == std::tuple(0, 5, 0));
   CHECK(grant());
   CHECK(grant());
   CHECK(tries == 2);
+  CHECK(given() == std::tuple(10, 105, 3));
+  shop.Restart();
+  shop.EnterLevel();
+  CHECK(given() == std::tuple(10, 105, 3));
+}
+
+TEST_CASE("what was paid for while nothing could be stored comes as soon as it can") {
+  TestShop shop;
+  shop.EnterLevel();
+  IAPController::Get().Init();
+  shop.Wait(1);
+  auto& database = DBHelper::Provider();
+  database.Execute("CREATE TRIGGER Full BEFORE INSERT ON PlayerData BEGIN SELECT RAISE(ABORT, 'full'); END");
+  {
+    Tolerance mistakes;
+    Buy(shop, Payment::Pays);
+  }
+  CHECK(shop.Hard() == 0);
+  database.Execute("DROP TRIGGER Full");
+  shop.Wait(10);
+  CHECK(shop.Hard() == 25);
 }
 
 TEST_CASE("the store is asked again until it has delivered what was paid for") {
@@ -211,6 +250,7 @@ TEST_CASE("what a full disk didn't keep is granted again, and only then") {
   };
   {
     FullDisk disk;
+    Tolerance mistakes;
     CHECK_FALSE(grant());
   }
   shop.Restart();
@@ -232,7 +272,10 @@ TEST_CASE("the store keeps a sale while the player's record can't be stored") {
   player.AddAdRevenue(std::numeric_limits<double>::quiet_NaN());
   CHECK(player.UpdateItem(player.GetData()));
   player.GetData().totalAdRevenue = std::numeric_limits<double>::infinity();
-  CHECK_FALSE(grant());
+  {
+    Tolerance mistakes;
+    CHECK_FALSE(grant());
+  }
   shop.Restart();
   shop.EnterLevel();
   CHECK(shop.Hard() == 0);

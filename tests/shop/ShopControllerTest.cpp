@@ -149,17 +149,22 @@ TEST_CASE("a sale puts its slots on sale, and what the player bought in an earli
   record.buyCount = 1;
   constexpr auto kShop = TutorialUnlockButtonType::ShopButton;
   auto& buttons = LockedButtonController::Get();
+  Utility::ResetTimeDiffServer();
+  Time::DriveByHand(TestShop::kNow + 600);  // by a wrong clock
+  ShopEventController::Get().Init();
+  CHECK(slot.DisabledFromAction);
+  CHECK(record.buyCount == 1);
   buttons.UnRegisterButton(kShop, shop.shopButton);
-  ShopEventController::Get().Init();  // the player can't enter the shop yet
+  Utility::SetTimeDiffServer(-600);  // the player can't enter the shop yet
   buttons.RegisterButton(kShop, shop.shopButton);
   buttons.OnUnlock.Raise(kShop);
   CHECK(slot.DisabledFromAction);
-  Time::DriveByHand(TestShop::kNow + 61);
+  Time::DriveByHand(TestShop::kNow + 661);
   ShopEventController::Get().Update();
   CHECK_FALSE(slot.DisabledFromAction);
   CHECK(record.buyCount == 0);
   REQUIRE(ShopEventController::Get().GetScheduler(slot));
-  Time::DriveByHand(TestShop::kNow + 3601);
+  Time::DriveByHand(TestShop::kNow + 4201);
   ShopEventController::Get().Update();
   CHECK(slot.DisabledFromAction);
 }

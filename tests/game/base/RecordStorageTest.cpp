@@ -119,6 +119,54 @@ TEST_CASE("what a full disk refused is written as soon as there is room") {
   CHECK(BenchUserStorage::Get().GetDataOrCreateNew(3, false)->Level == 4);
 }
 
+TEST_CASE("what belongs together and fails in part") {
+  TestHome home;
+  InitUserStorages();
+  auto& relics = RelicUserStorage::Get();
+  auto write = [&](int id, int level) {
+    auto& relic = *relics.GetDataOrCreateNew(id, true);
+    relic.Lvl = level;
+    relics.UpdateItem(relic);
+  };
+  auto levels = [&] {
+    return std::pair(relics.GetDataOrCreateNew(1, true)->Lvl, relics.GetDataOrCreateNew(2, true)->Lvl);
+  };
+  write(1, 5);
+  SUBCASE("by a mistake, is taken back as far as the mistake goes") {
+    auto fail = [&](int id) {
+      DBHelper::AllOrNothing([&] {
+        DBHelper::AllOrNothing([&] { write(id, 8); });
+        write(id, 9);
+        throw std::runtime_error("a mistake");
+      });
+    };
+    CHECK_THROWS(fail(1));
+    CHECK(levels() == std::pair(5, 0));
+    DBHelper::AllOrNothing([&] {
+      write(1, 6);
+      CHECK_THROWS(fail(1));
+      CHECK_THROWS(fail(2));
+    });
+    CHECK(levels() == std::pair(6, 0));
+  }
+  SUBCASE("by a refused write, is stored as a whole later") {
+    auto& database = DBHelper::Provider();
+    DBHelper::AllOrNothing([&] {
+      database.Execute("CREATE TRIGGER Full BEFORE INSERT ON RelicUserData BEGIN SELECT RAISE(ABORT, 'full'); END");
+      write(1, 6);  // the trigger goes with the transaction
+      DBHelper::AllOrNothing([&] { write(2, 7); });
+      CHECK(StoredRows("RelicUserData").size() == 1);
+    });
+    BenchUserStorage::Get().UpdateItem(*BenchUserStorage::Get().GetDataOrCreateNew(3, true));
+    CHECK(levels() == std::pair(6, 7));
+  }
+  auto expected = levels();
+  home.Restart();
+  RelicUserStorage::Get().InitItems();
+  CHECK(RelicUserStorage::Get().GetDataOrCreateNew(1, true)->Lvl == expected.first);
+  CHECK(RelicUserStorage::Get().GetDataOrCreateNew(2, true)->Lvl == expected.second);
+}
+
 TEST_CASE("what follows a record's values is right when the record was asked for too early") {
   TestHome home;
   TokenUserStorage::Get().InitItems();
