@@ -1,6 +1,7 @@
 #include "reminders/PushNotificationController.h"
 
 #include "app/ApplicationController.h"
+#include "engine/base/Time.h"
 #include "game/base/ServerTime.h"
 #include "game/base/StartsWith.h"
 #include "game/player/StatHelper.h"
@@ -34,13 +35,14 @@ void PushNotificationController::RemoveAllNotifications() {
 }
 
 // The backend's time is forgotten as soon as he is away. If he leaves again before it is back, or quits, what
-// was made up before still holds.
+// was made up before still holds, but for what is past.
 void PushNotificationController::ScheduleAllNotifications() {
   if (!SettingsWindow::IsOnNotifications()) return;
   if (Utility::IsSetTimeDiffServer()) {
     auto& settings = *PushNotificationsStorage::Get().GetObjectByID(0);
     _scheduledNotifications = PlanReminders(CollectReminders(settings), settings);
   }
+  std::erase_if(_scheduledNotifications, [](auto& one) { return one.time <= Time::DeviceUtc(); });
   for (auto& notification : _scheduledNotifications) {
     notification.channel = NOTIFICATION_CHANNEL;
     LocalNotifications::Get().Schedule(notification);

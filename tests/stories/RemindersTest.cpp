@@ -56,9 +56,16 @@ TEST_CASE("who stays away is reminded, until he comes back") {
   CHECK(HoursUntil(1003) == 72);
   CHECK(HoursUntil(1007) == 7 * 24);
   CHECK(Find(1007)->text == "7 days on its hook, and freshly ironed.");
+  player.Wait(80 * kHour, kHour);
+  player.backend.Behave("ping", {.delaySeconds = 1, .times = 1});
+  Application::Get().SetFocus(true);
+  player.Wait(0.1);
+  Leave(player);  // before the backend has told the time
+  CHECK_FALSE(Find(1003));
+  CHECK(Find(1007));
   player.Kill();
   player.Start();
-  CHECK(Find(1003));  // he may leave again while the game still loads
+  CHECK(Find(1007));  // he may leave again while the game still loads
   player.WaitForStart();
   CHECK(LocalNotifications::Get().All().empty());
 
