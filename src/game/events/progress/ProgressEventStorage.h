@@ -34,7 +34,9 @@ struct ProgressEventConfig : BaseData {
   // Stages count from 1.
   int StagesCount() const { return int(stages.size()); }
   double GetMaxProgress(int stage) const { return stages.at(size_t(stage - 1)).maxProgress; }
-  double GemsFor(double tokens) const { return tokenToHardCoef > 0 ? std::ceil(tokens / tokenToHardCoef) : 0; }
+  double GemsFor(double tokens) const {
+    return tokenToHardCoef > 0 ? std::ceil(tokens / tokenToHardCoef) : 0;
+  }
   bool IsMaxStage(int stage) const { return stage == StagesCount() + 1; }  // all are finished
 };
 
