@@ -123,45 +123,51 @@ Task<> IAPXsollaController::CheckTransaction() {
   int orderId = preferences.GetInt(kPending, -1);
   preferences.Remove(kPending);
   preferences.Save();
-  if (orderId != -1) co_await CheckOrder(orderId, false);
+  if (orderId != -1 && !co_await CheckOrder(orderId, false)) CheckProblemTransactions().Forget();
 }
 
 Task<> IAPXsollaController::CheckProblemTransactions() {
   hasToCheck = true;
   if (std::exchange(isChecking, true)) co_return;
-  while (std::exchange(hasToCheck, false)) {
+  for (ResendPauses pauses(kLongestPause); std::exchange(hasToCheck, false);) {
     co_await Until(ShopController::CanGrant);
+    bool isAllGiven = true;
     for (int orderId : std::vector(PlayerUserStorage::Get().GetXsollaPurchases())) {
-      if (orderId != Preferences::Get().GetInt(kPending, -1)) co_await CheckOrder(orderId, true);
+      if (orderId == Preferences::Get().GetInt(kPending, -1)) continue;
+      if (!co_await CheckOrder(orderId, true)) isAllGiven = false;
     }
+    if (isAllGiven) continue;
+    hasToCheck = true;
+    co_await pauses.Next();
   }
   isChecking = false;
 }
 
-Task<> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
+Task<bool> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
   auto order = co_await WebPayment::Get().GetOrderStatus(orderId);
   for (ResendPauses pauses(kLongestPause); !order;
        order = co_await WebPayment::Get().GetOrderStatus(orderId)) {
     Log::Error("CheckTransactionStatus error: {}", order.error());
     co_await pauses.Next();
   }
-  if (order->status != "done") co_return;
+  if (order->status != "done") co_return true;
   for (auto& sku : order->items) {
     auto* slot = FindSlot(sku);
     if (!slot) Log::Error("Order {} waits: no slot sells {}", orderId, sku);
-    if (!slot || !ShopController::CanBeGranted(*slot)) co_return;
+    if (!slot || !ShopController::CanBeGranted(*slot)) co_return true;
   }
   bool isGranted = ShopController::Get().GrantPurchase(fmt::format("web-{}", orderId), [&] {
     for (auto& sku : order->items) {
       auto* slot = FindSlot(sku);
+      ShopController::Get().IssueReward(*slot);
       auto* item = Find(sku);
       std::string amount = item ? item->amount : "", currency = item ? item->currency : "";
       StatHelper::SendShopPurchase(slot->id, slot->StoreId(), 0, "xsolla", amount, currency);
       if (isLate) StatHelper::SendXsollaAFPurchase(ParseNumber(amount).value_or(0), currency, std::to_string(orderId));
-      ShopController::Get().IssueReward(*slot);
     }
   });
   if (isGranted) PlayerUserStorage::Get().RemoveXsollaPurchase(orderId);
+  co_return isGranted;
 }
 
 const WebItem* IAPXsollaController::Find(const std::string& sku) const {

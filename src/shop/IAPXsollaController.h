@@ -36,7 +36,7 @@ class IAPXsollaController : public IIAPController, public WebShop {
   Task<> Order(std::string storeId);
   Task<Outcome<WebOrder>> FindOrMakeOrder(const ShopSlotData& slot);
   Task<> CheckTransaction();
-  Task<> CheckOrder(int orderId, bool isLate);
+  Task<bool> CheckOrder(int orderId, bool isLate);  // false: its goods couldn't be given yet
   const WebItem* Find(const std::string& sku) const;
 
   std::map<std::string, WebItem> catalogue;

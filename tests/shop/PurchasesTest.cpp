@@ -354,6 +354,23 @@ TEST_CASE("the web shop is asked again until it tells what became of an order") 
   CHECK(player.shop.Hard() == 25);
 }
 
+TEST_CASE("what was paid for on the web while nothing could be stored comes as soon as it can") {
+  WebCustomer player;
+  OutsideWorld::Get().payment = Payment::Pays;
+  ShopController::Get().BuyShopItem(player.shop.Slot(kGems));
+  player.shop.Wait(2);
+  auto& database = DBHelper::Provider();
+  database.Execute("CREATE TRIGGER Full BEFORE INSERT ON ShopSlotUserData BEGIN SELECT RAISE(ABORT, 'full'); END");
+  {
+    Tolerance mistakes;
+    player.shop.Wait(5);
+  }
+  CHECK(player.shop.Hard() == 0);
+  database.Execute("DROP TRIGGER Full");
+  player.shop.Wait(10);
+  CHECK(player.shop.Hard() == 25);
+}
+
 TEST_CASE("what is sold once is paid for once on the web") {
   constexpr int kOnce = 49;
   WebCustomer player;
