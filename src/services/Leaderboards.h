@@ -3,7 +3,6 @@
 #include <map>
 #include <optional>
 
-#include "engine/base/Event.h"
 #include "services/Outcome.h"
 
 struct LeaderboardEntry {
@@ -51,7 +50,4 @@ class Leaderboards {
   virtual Task<Outcome<LeaderboardPage>> GetScores(LeaderboardQuery query) = 0;
   virtual Task<Outcome<std::vector<LeaderboardVersion>>> GetVersions(std::string leaderboard,
                                                                      std::optional<int> limit = {}) = 0;
-
-  Event<> signedIn;
-  Event<const std::string&> signInFailed;
 };

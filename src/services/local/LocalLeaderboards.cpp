@@ -11,7 +11,6 @@ Task<Outcome<>> LocalLeaderboards::Start(std::string) { return OutsideWorld::Get
 Task<Outcome<>> LocalLeaderboards::SignInAnonymously() {
   auto reached = co_await OutsideWorld::Get().Reach();
   isSignedIn = reached.has_value();
-  isSignedIn ? signedIn.Raise() : signInFailed.Raise(reached.error());
   co_return reached;
 }
 

@@ -47,10 +47,6 @@ void BoostWindowPanel::Init() {
   oldBoostWindowButton->Owner().SetActive(!isNew);
   newBoostWindowButton->Owner().SetActive(isNew);
 }
-Element& BoostWindowPanel::BoostButtonTransform() const {
-  auto& old = static_cast<Element&>(oldBoostWindowButton->Owner());
-  return old.IsActive() ? old : static_cast<Element&>(newBoostWindowButton->Owner());
-}
 
 void BoostTimer::SetTimer(int secondsLeft) {
   Owner().SetActive(secondsLeft > 0);

@@ -32,7 +32,6 @@ class NewBoostWindowButton : public ABoostWindowButton {
 
 class BoostWindowPanel : public Component {
  public:
-  Element& BoostButtonTransform() const;  // of the one in use
   void OnCreate() override;
   FIELDS(oldBoostWindowButton, newBoostWindowButton)
 
