@@ -1,4 +1,5 @@
 #include <fstream>
+#include <functional>
 #include <random>
 #include <set>
 
@@ -10,16 +11,21 @@
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "game/AllPlayerRecords.h"
+#include "game/base/TableTexts.h"
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
+#include "modules/battle_pass/BattlePassRewardContext.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "server/SavesData.h"
-#include "stories/Player.h"
+#include "services/local/OutsideWorld.h"
+#include "stories/Newcomer.h"
+#include "tutorial/TutorialController.h"
+#include "ui/WindowController.h"
 
 namespace {
 
@@ -59,7 +65,7 @@ Json ReadRecords(const std::string& save) {
   Json records = Json::parse(save);
   for (auto* time : {"lastEntranceTime", "lastOfferShowTime"})  // a start sets them
     records["playerUserStorage"]["baseUserData"][0].erase(time);
-  records["playerUserStorage"]["baseUserData"][0]["playerMarathon"].erase("todayFirstLoginTime");  // too
+  records["playerUserStorage"]["baseUserData"][0]["playerMarathon"].erase("todayFirstLoginTime");     // too
   for (auto& slot : records["shopSlotUserDataStorage"]["baseUserData"]) slot.erase("activatedTime");  // too
   return records;
 }
@@ -81,6 +87,61 @@ void CheckThatAllIsThere(const Json& records) {
     CHECK(std::ranges::includes(found, wanted));
     if (table != "questuserStorage") CHECK(found.size() == wanted.size());
   }
+}
+
+void KillAndCompare(Player& player) {
+  auto records = AllRecords();
+  // A start notes which lessons are due, and what is on sale.
+  for (auto* notes : {"tutorialUserStorage", "shopSlotUserDataStorage", "shopOfferUserStorage"})
+    records.erase(notes);
+  player.KillAndRestart();
+  CheckThatAllIsThere(records);
+}
+
+auto Season() { return Modules().Get<BattlePassUserStorage>()->GetCurrentBattlePassOrDefault(); }
+
+// The game itself may want to show something first.
+void CloseWindowsUntil(Player& player, const std::function<bool()>& isThere) {
+  for (int i = 0; i < 20 && !isThere(); ++i) {
+    WindowController::Get().HideAllOpenedWindows();
+    player.Wait(1, 0.1);
+  }
+  REQUIRE(isThere());
+}
+
+void OpenSeason(Player& player) {
+  CloseWindowsUntil(player, [] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  REQUIRE(player.Tap("battlePassButton"));
+  REQUIRE(player.WaitToSee("rewardsContainer"));
+  player.Wait(1);
+}
+
+struct Wealth {
+  double gems = 0, tickets = 0, chests = 0;
+  bool operator==(const Wealth&) const = default;
+  Wealth operator+(const Wealth& more) const {
+    return {gems + more.gems, tickets + more.tickets, chests + more.chests};
+  }
+};
+
+Wealth Owned() {
+  auto& player = PlayerHelper::Get();
+  Wealth owned{player.GetMyMoney(CurrencyType::Hard)->count,
+               player.GetMyMoney(CurrencyType::AdTicket)->count};
+  for (auto& chests : PlayerUserStorage::Get().GetChestsInStock()) owned.chests += chests.count;
+  return owned;
+}
+
+// The prizes of the season that he hasn't taken.
+Wealth Waiting() {
+  Wealth waiting;
+  for (auto& reward : Scene::Get().Services().Get<BattlePassRewardContext>().GetNotClaimedRewards()) {
+    auto* money = dynamic_cast<CurrencyReward*>(reward.get());
+    if (money && money->type == CurrencyType::Hard) waiting.gems += money->count;
+    if (money && money->type == CurrencyType::AdTicket) waiting.tickets += money->count;
+    if (dynamic_cast<ChestReward*>(reward.get())) waiting.chests += reward->count;
+  }
+  return waiting;
 }
 
 // Builds what there is, takes what is offered, and goes on to the next restaurant.
@@ -134,26 +195,72 @@ TEST_CASE("progress survives a kill, and on the backend even the loss of the dev
   CHECK(PlayerUserStorage::Get().GetLevel() == 4);
 }
 
-TEST_CASE("whenever the game is killed on the way, nothing is lost and nothing paid twice") {
-  Player player;
+TEST_CASE(
+    "from the first start to a season's end nothing is lost or paid twice, whenever the game is killed") {
+  Newcomer player(Utility::UnixTimeFromText("2027-01-31 12:00:00"));
+  player.toleratesErrors = true;  // the store's steps are logged as errors
+  CHECK(player.Learns(1));        // and the game is killed at each hint
+  TutorialController::Get()->SkipTutorial({});
+
   auto level = [] { return PlayerUserStorage::Get().GetLevel(); };
-  for (; level() == 1; player.Wait(1)) HurryOn(player);
+  for (; level() == 1; player.Wait(1, 0.1)) HurryOn(player);
   player.KillAndRestart();  // in the second restaurant the shop's records begin
   std::minstd_rand moments(8);
   for (int kill = 1; kill <= 10; ++kill) {
     CAPTURE(kill);
     for (auto left = 1 + moments() % 20; left > 0; --left) {
       HurryOn(player);
-      player.Wait(.1 + double(moments() % 10) / 10);
+      player.Wait(.1 + double(moments() % 10) / 10, 0.1);
     }
-    auto records = AllRecords();
-    // A start notes which lessons are due, and what is on sale.
-    for (auto* notes : {"tutorialUserStorage", "shopSlotUserDataStorage", "shopOfferUserStorage"})
-      records.erase(notes);
-    player.KillAndRestart();
-    CheckThatAllIsThere(records);
+    KillAndCompare(player);
   }
-  CHECK(level() > 3);
+  REQUIRE(level() > 3);
+
+  // Points for gems open levels of the season.
+  OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "gift");
+  OpenSeason(player);
+  for (int i = 0; i < 2; ++i) {
+    REQUIRE(player.Tap("buyPointButton"));
+    REQUIRE(player.WaitToSee("byHardPriceText"));
+    REQUIRE(player.Tap("byHardPriceText"));
+    player.Wait(1);
+  }
+  KillAndCompare(player);
+  OpenSeason(player);
+  REQUIRE(player.Tap("normalTrackBuyButton"));
+  REQUIRE(player.WaitToSee("benefitText"));
+  REQUIRE(player.Tap("buyButton"));
+  player.Wait(2);  // it is paid, and the store's page still open
+  player.KillAndRestart();
+  REQUIRE(WaitFor([] { return Season()->hasNorm; }, 0.1));
+
+  // What he takes no longer waits for him, and nothing else changes.
+  auto all = Waiting() + Owned();
+  for (auto* prize : {"freeRewardView.button", "normalRewardView.button"}) {  // a ticket and a chest
+    CAPTURE(prize);
+    OpenSeason(player);
+    auto waiting = Waiting();
+    REQUIRE(player.Tap(prize, 3));
+    CHECK(Waiting() != waiting);
+    KillAndCompare(player);
+    CHECK(Waiting() + Owned() == all);
+  }
+
+  // The season ends, and pays what still waits.
+  player.KillAndRestart(Utility::UnixTimeFromText("2027-02-01 07:59:00") - Time::DeviceUtc());
+  REQUIRE(Season()->battlePassScheduleId == 2);
+  all = Waiting() + Owned();
+  CHECK(Waiting().gems > 0);
+  player.Wait(60, 0.5);
+  CloseWindowsUntil(player, [] { return !Season(); });
+  player.Look("season-end");
+  CHECK(Owned() == all);
+  player.KillAndRestart();
+  CloseWindowsUntil(player, [] { return Season() != nullptr; });
+  CHECK(Season()->battlePassScheduleId == 3);
+  CHECK(Owned() == all);
+  KillAndCompare(player);
 }
 
 TEST_CASE("a save that was taken doesn't come back over what was played since") {
