@@ -31,9 +31,12 @@ std::optional<RayHit> Collider::Meet(const Ray& ray) const {
 
 std::optional<Collider::Hit> Collider::Find(const Ray& ray) {
   std::optional<Hit> nearest;
+  auto rank = [](const Hit& hit) { return std::pair(hit.collider->givesWay, hit.distance); };
   for (auto* collider : Run::Get<Colliders>().active) {
-    auto hit = collider->Meet(ray);
-    if (hit && (!nearest || hit->distance < nearest->distance)) nearest = Hit{*hit, collider};
+    auto met = collider->Meet(ray);
+    if (!met) continue;
+    Hit hit{*met, collider};
+    if (!nearest || rank(hit) < rank(*nearest)) nearest = hit;
   }
   return nearest;
 }

@@ -13,6 +13,7 @@ class Collider : public Component {
  public:
   Bounds box;             // around the object's origin; empty: as large as its model
   bool hasShape = false;  // only the triangles of the model itself count
+  bool givesWay = false;  // to whatever else the ray hits, though it stands before it
 
   Bounds WorldBounds() const;
 

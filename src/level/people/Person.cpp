@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/content/Content.h"
+#include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "level/PlayEffect.h"
@@ -29,6 +30,7 @@ void Person::Appear(const Spot& spot, ModelInstance model) {
   figure->Use(Content::Get().Load<AnimatorPlan>("animations/people.motion"));
   agent = &person.Add<NavigationAgent>();
   person.Add<TapToAnimate>();  // people laugh, or wave if they are busy
+  person.Find<Collider>()->givesWay = true;  // a tap on the bench behind them is meant for it
   StartRoutine(WatchSpeed());
 }
 

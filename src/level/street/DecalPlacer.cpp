@@ -11,7 +11,9 @@ COMPONENT(DecalPlacer)
 void DecalPlacer::Place(const LevelPlan::Footprints& described, LevelScene& scene) {
   plan = described;
   auto& ground = scene.Place(plan.ground, plan.at);
-  ground.Add<Collider>().hasShape = true;
+  auto& collider = ground.Add<Collider>();
+  collider.hasShape = true;
+  collider.givesWay = true;  // as people do, who stand before it
   Touchable::Of(ground).touched.Subscribe(this, [this](const Touch& touch) {
     if (auto hit = ScreenRoot::Get().HitLevel(touch.position)) PlaceDecal(hit->point);
   });

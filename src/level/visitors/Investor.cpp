@@ -1,6 +1,7 @@
 #include "level/visitors/Investor.h"
 
 #include "engine/input/Touchable.h"
+#include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "game/visitors/InvestorDataStorage.h"
 #include "game/visitors/InvestorHelper.h"
@@ -13,6 +14,7 @@ void Investor::Come(const LevelPlan::Investor& described, bool isThere) {
   plan = described;
   for (Spot* end : {&plan.in.front(), &plan.out.back()}) *end = ClickManager::OutOfSight(*end);
   Appear(isThere ? plan.in.back() : plan.in.front(), ModelLibrary::Get().Make("investor.crowd"));
+  Owner().Find<Collider>()->givesWay = false;  // he has an offer
   Touchable::Of(Owner()).clicked.Subscribe(this, [this](const Touch&) {
     if (isWaiting) LevelNews::Get().investorTouched.Raise();
   });

@@ -122,6 +122,8 @@ TEST_CASE("a ray finds the nearest active collider and the components of its obj
   high.Add<Collider>();
   Ray down{{0, 20, 0}, {0, -1, 0}};
   CHECK(&Collider::Find(down)->collider->Owner() == &high);
+  high.Find<Collider>()->givesWay = true;
+  CHECK(&Collider::Find(down)->collider->Owner() == &low);
   high.SetActive(false);
   auto hit = Collider::Find(down);
   REQUIRE(hit);

@@ -1,0 +1,178 @@
+#include <doctest/doctest.h>
+
+#include "HeardAnalytics.h"
+#include "app/StartupInstaller.h"
+#include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Tap.h"
+#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/TutorialUserDataStorage.h"
+#include "hud/TestHud.h"
+#include "hud/bubbles/BenchIconBubble.h"
+#include "hud/bubbles/BenchUpgradeBubble.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/benches/UpgradeManager.h"
+#include "screens/quests/QuestWidget.h"
+#include "tutorial/TutorialController.h"
+#include "tutorial/UpgradeSoftTutorial.h"
+
+using enum TutorialUnlockButtonType;
+
+namespace {
+
+// The tutorial over a restaurant whose player has some money.
+struct Lessons : TestHud {
+  explicit Lessons(int level = 1) : TestHud(level) {
+    ScreenRoot::Get().SetWindow({1080, 1920});
+    StartupInstaller::InstallBindings(Scene::Get().Services());
+    Services::Get().analytics = std::make_unique<HeardAnalytics>(heard);
+    for (auto& bench : manager->benches) BenchIconBubble::Show(*bench);
+    TutorialController::Create();
+    LevelHelper::Get().AddMoney(1e6);
+  }
+  void Begin() {
+    TutorialController::Get()->StartTutorial();
+    Wait(1);
+  }
+  Bench& FirstBench() { return *manager->benches.front(); }
+  static double Money() { return LevelHelper::Get().MyCurrencyProperty().Get().count; }
+  static void SpendAll() { LevelHelper::Get().SpendMoney(Money()); }
+  Element& FirstSign() { return BenchIconBubble::Of(FirstBench())->MyElement(); }
+  static HoledShade& Shade() { return *TutorialController::Get()->screenHole->_screen; }
+  static bool IsBright(Element& element) {
+    return Shade().Owner().IsActive() && Shade().HoleOver(element).width > 0;
+  }
+  int Heard(std::string_view isStart) const {
+    int count = 0;
+    for (size_t at = 0; (at = heard.find("tutorial_step", at)) != std::string::npos; ++at)
+      count += heard.substr(at, heard.find('\n', at) - at).find(isStart) != std::string::npos;
+    return count;
+  }
+
+  std::string heard;
+};
+
+}  // namespace
+
+TEST_CASE("whoever closes a bench's bubble is led back to its sign; the bench is learnt before its crate") {
+  Lessons lessons;
+  lessons.Begin();
+  auto openBubble = [&] {
+    CHECK(Tap(lessons.FirstSign()));
+    lessons.Wait(1);
+  };
+  CHECK(lessons.IsBright(lessons.FirstSign()));
+  openBubble();
+  CHECK_FALSE(lessons.IsBright(lessons.FirstSign()));
+  BubbleLayerController::Get()->HideBenchUpgradeBubble();
+  lessons.Wait(0.5);
+  CHECK(lessons.IsBright(lessons.FirstSign()));
+
+  openBubble();
+  auto* bubble = lessons.Root().FindBelow<BenchUpgradeBubble>();
+  CHECK(Tap(static_cast<Element&>(bubble->installButton->Owner())));
+  lessons.Wait(0.5);
+  CHECK(TutorialUserDataStorage::Get().IsStepComplete(1));
+  CHECK(lessons.Heard("'True'") == 1);
+  CHECK(lessons.Heard("'False'") == 1);
+  lessons.FirstBench().OnBoxClick();
+  lessons.Wait(0.1);
+  CHECK(lessons.Heard("'False'") == 2);
+}
+
+TEST_CASE("a newcomer finds all buttons locked that lessons open") {
+  Lessons lessons;
+  auto& buttons = LockedButtonController::Get();
+  constexpr TutorialUnlockButtonType kTaught[] = {UpgradeButton,
+                                                  BoostButton,
+                                                  ShopButton,
+                                                  BoostWindowButton,
+                                                  RelicWindowButton,
+                                                  WearWindowButton,
+                                                  Prem,
+                                                  ThreeDaysReward,
+                                                  MarathonButton,
+                                                  CollectionsWindowButton,
+                                                  BattlePass,
+                                                  WheelOfFortuneButton,
+                                                  EventButton};
+  for (auto type : kTaught) {
+    CAPTURE(int(type));
+    CHECK_FALSE(buttons.IsButtonsUnlocked(type));
+  }
+  TutorialController::Get()->SkipTutorial({});
+  for (auto type : kTaught) {
+    CAPTURE(int(type));
+    CHECK(buttons.IsButtonsUnlockedOrUnlocking(type) != buttons.GetButtons(type).empty());
+  }
+}
+
+TEST_CASE("a lesson on something that is switched off comes after the others") {
+  Lessons lessons(2);
+  const_cast<FeaturesDisablingData*>(FeaturesDisablingStorage::Get().GetObjectByID(0))->quests = true;
+  lessons.Begin();
+  CHECK(lessons.IsBright(lessons.FirstSign()));
+  CHECK_FALSE(TutorialUserDataStorage::Get().IsStepComplete(19));
+}
+
+TEST_CASE("whoever asks for his first quest can pay for his first bench") {
+  Lessons lessons(2);
+  lessons.SpendAll();
+  QuestWidget::Get()->Init();
+  lessons.Begin();
+  auto& quest = static_cast<Element&>(QuestWidget::Get()->Panel().Owner());
+  CHECK(lessons.IsBright(quest));
+  CHECK(Tap(quest));
+  lessons.Wait(0.5);
+  CHECK(lessons.Money() == lessons.FirstBench().InstallPrice());
+}
+
+TEST_CASE("while all is dark but one thing, the quest is away, and only touches within the hole pass") {
+  Lessons lessons(2);
+  QuestWidget::Get()->Init();
+  lessons.Wait(0.1);
+  CHECK_FALSE(QuestWidget::Get()->IsInactive());
+  auto& screen = *TutorialController::Get()->screenHole;
+  screen.AddHole(lessons.FirstSign());
+  CHECK(QuestWidget::Get()->IsInactive());
+  Rectangle hole = lessons.Shade().HoleOver(lessons.FirstSign());
+  float y = hole.y + hole.height / 2;
+  CHECK_FALSE(lessons.Shade().CatchesAt({hole.x, y}));
+  CHECK(lessons.Shade().CatchesAt({hole.Right(), y}));
+  screen.Clear();
+  CHECK_FALSE(QuestWidget::Get()->IsInactive());
+}
+
+TEST_CASE("the hand stands above the middle of its target, by half its height and the offset") {
+  Lessons lessons;
+  auto& target = ScreenRoot::Get().AddChild<Element>("target");
+  target.SetWidth(200);
+  target.SetHeight(100);
+  lessons.Wait(0.1);
+  Vector2 middle = target.ToCanvas({100, 50}), tip = Tutorial2dArrow::CreateArrow(target, 25, 0)->Fingertip();
+  CHECK(tip.x == doctest::Approx(middle.x));
+  CHECK(tip.y == doctest::Approx(middle.y - 75));
+}
+
+TEST_CASE("the next upgrade is offered beside the dock, and after a purchase not for some seconds") {
+  Lessons lessons;
+  constexpr int kClothes = 9;  // until then he is helped
+  TutorialController::Get()->SkipTutorial({kClothes});
+  auto& hint = *lessons.Root().FindBelow<UpgradeSoftTutorial>();
+  auto isShown = [&] { return hint.Owner().IsActiveInTree(); };
+  lessons.Wait(1);
+  REQUIRE(isShown());
+  auto& upgrades = UpgradeManager::Get();
+  auto* offered = upgrades.GetNotOpenedUpgrades().front();
+  double money = lessons.Money();
+  CHECK(Tap(*FindElements(static_cast<Element&>(hint.Owner()), "buyButton").front()));
+  CHECK(upgrades.HasUpgrade(offered->id));
+  CHECK(lessons.Money() == money - offered->price);
+  lessons.Wait(3);
+  CHECK_FALSE(isShown());
+  lessons.Wait(2);
+  CHECK(isShown());
+  lessons.SpendAll();
+  lessons.Wait(0.2);
+  CHECK_FALSE(isShown());
+}
