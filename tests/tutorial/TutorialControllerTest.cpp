@@ -83,28 +83,29 @@ TEST_CASE("whoever closes a bench's bubble is led back to its sign; the bench is
 TEST_CASE("a newcomer finds all buttons locked that lessons open") {
   Lessons lessons;
   auto& buttons = LockedButtonController::Get();
-  constexpr TutorialUnlockButtonType kTaught[] = {UpgradeButton,
-                                                  BoostButton,
-                                                  ShopButton,
-                                                  BoostWindowButton,
-                                                  RelicWindowButton,
-                                                  WearWindowButton,
-                                                  Prem,
-                                                  ThreeDaysReward,
-                                                  MarathonButton,
-                                                  CollectionsWindowButton,
-                                                  BattlePass,
-                                                  WheelOfFortuneButton,
-                                                  EventButton};
-  for (auto type : kTaught) {
+  std::vector<TutorialUnlockButtonType> taught;
+  for (int type = int(UpgradeButton); type <= int(BattlePass); ++type) {
+    if (type != int(LeaderBoard) && type != int(Managers)) taught.push_back(TutorialUnlockButtonType(type));
+  }
+  for (auto type : taught) {
     CAPTURE(int(type));
     CHECK_FALSE(buttons.IsButtonsUnlocked(type));
   }
   TutorialController::Get()->SkipTutorial({});
-  for (auto type : kTaught) {
+  for (auto type : taught) {
     CAPTURE(int(type));
     CHECK(buttons.IsButtonsUnlockedOrUnlocking(type) != buttons.GetButtons(type).empty());
   }
+}
+
+TEST_CASE("the albums open without a lesson, when their turn has come") {
+  Lessons lessons(3);
+  constexpr int kAlbums = 10;
+  TutorialController::Get()->SkipTutorial({kAlbums});
+  CHECK_FALSE(LockedButtonController::Get().IsButtonsUnlocked(CollectionsWindowButton));
+  lessons.Begin();
+  CHECK(LockedButtonController::Get().IsButtonsUnlocked(CollectionsWindowButton));
+  CHECK(TutorialUserDataStorage::Get().IsStepComplete(kAlbums));
 }
 
 TEST_CASE("a lesson on something that is switched off comes after the others") {
