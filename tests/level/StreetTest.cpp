@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/render/CameraView.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
+#include "level/benches/BenchTable.h"
+#include "level/benches/BenchTableView.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/people/PlayerWorker.h"
 #include "level/street/DecalPlacer.h"
@@ -109,6 +112,32 @@ TEST_CASE("who is tapped answers") {
   CHECK(Tap(player.Owner().WorldPosition() + Vector3{0, 0.9f * ModelLibrary::Get().Scale(), 0}));
   restaurant.Wait(0.2);
   CHECK(player.GetAnimator().ClipName() == "giggle");
+}
+
+TEST_CASE("a cook who stands before a stove leaves it the taps") {
+  TestRestaurant restaurant(1, false);
+  ScreenRoot::Get().SetWindow({1080, 1920});
+  restaurant.Build(0, 1);
+  restaurant.Wait(2);
+  Bench* clicked = nullptr;
+  Subscriber listener;
+  LevelNews::Get().benchClicked.Subscribe(&listener, [&](Bench& bench) { clicked = &bench; });
+  auto& stove = *restaurant.manager->benches.front()->tables.front();
+  Vector3 place = stove.myView->Shown()->Find<Collider>()->WorldBounds().Centre();
+  auto& cook = restaurant.manager->GetPlayer()->Owner();
+  Vector3 towardsCamera = (CameraView::Main()->Owner().WorldPosition() - place).Normalized();
+  const float scale = ModelLibrary::Get().Scale();
+  cook.SetWorldPosition(place + towardsCamera * scale - Vector3{0, 0.6f * scale, 0});
+  auto isInFront = [&] {
+    auto& screen = ScreenRoot::Get();
+    return &screen.HitLevel(screen.PointOver(place) * screen.PixelsPerUnit())->collider->Owner() == &cook;
+  };
+  cook.Find<Collider>()->givesWay = false;
+  CHECK(isInFront());
+  cook.Find<Collider>()->givesWay = true;
+  CHECK_FALSE(isInFront());
+  CHECK(Tap(place));
+  CHECK(clicked == restaurant.manager->benches.front().Get());
 }
 
 TEST_CASE("a boat brings guests for its seats, waits and takes them home") {
