@@ -160,7 +160,8 @@ TEST_CASE("whoever comes from before the tutorial is taught what he needs, where
     int restaurant;
     std::vector<int> lessons;  // up to those that wait until he has come further there
   };
-  for (auto& [restaurant, lessons] : {Row{3, {9, 23, 21, 8, 16}},
+  for (auto& [restaurant, lessons] : {Row{2, {19, 5, 20}},
+                                      {3, {9, 23, 21, 8, 16}},
                                       {4, {9, 23, 8, 16, 17, 10, 22}},
                                       {6, {9, 23, 8, 16, 17, 10, 22, 32, 14}}}) {
     CAPTURE(restaurant);

@@ -48,6 +48,8 @@ TEST_CASE("a newcomer is led to his first bench, its upgrades and those of the r
   CHECK(player.Learns(3));
   CHECK(UpgradeUserStorage::Get().IsAnyUpgradeBought());
   CHECK(IsOpen(UpgradeButton));
+  player.isKilled = false;
+  CHECK(player.FollowsUntil([] { return !WindowController::Get().AnyWindowIsOpened(); }, 20));
 }
 
 TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {

@@ -57,7 +57,7 @@ UpgradeRow* UpgradeWindow::FreeRow() const {
 }
 
 Element& UpgradeWindow::GetCloseButtonContainer() const {
-  return *static_cast<Element&>(closeButton->Owner()).ParentElement();
+  return static_cast<Element&>(closeButton->Owner());
 }
 
 // A second tap can come while the row folds up.

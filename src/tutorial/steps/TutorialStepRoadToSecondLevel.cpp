@@ -3,6 +3,7 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/HUD.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
@@ -60,7 +61,10 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
 
   static Routine<> ClickBoost() {
     constexpr int kTryBoost = 432;
-    if (HasBoost()) co_return;
+    if (HasBoost()) {
+      LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::BoostButton);
+      co_return;
+    }
     co_await Until(IsUndisturbed);
     Ref<Element> button = Unlock(TutorialUnlockButtonType::BoostButton);
     if (!button) co_return;
