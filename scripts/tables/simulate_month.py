@@ -40,7 +40,7 @@ def on(calendar, now, start='startTimeDate', end='endTimeDate'):
 class Place(Game):
     """A restaurant that tells the month what it gives."""
     def __init__(self, month, level, again):
-        self.month, self.paid, self.last = month, 0, None
+        self.month, self.rewarded, self.last = month, 0, None
         super().__init__(month.tables, level)
         if again:
             self.free_upgrade = self.free_boost = self.free_skip = False
@@ -88,11 +88,11 @@ class Place(Game):
         end = self.now + seconds
         self.run(end)
         done = sorted((d for line in self.lines for d in line.done), key=lambda d: d[0])
-        for _, quest in done[self.paid:]:
+        for _, quest in done[self.rewarded:]:
             if quest['reward']['count']:
                 self.month.give(quest['reward'], 'event' if self.row['id'] > 100 else 'quests', coins=0)
                 self.month.feed('questTokenCount' if self.row['id'] < 100 else 0)
-        self.paid = len(done)
+        self.rewarded = len(done)
         return end - self.now if self.part() == 1 else 0
 
     def finish(self):
@@ -382,7 +382,7 @@ class Month:
 def report(name, month, verbose):
     presents = sorted(today['presents'] for today, *_ in month.days)
     dull = [str(i + 1) for i, (today, *_) in enumerate(month.days) if not any(key.startswith('new') for key in today)]
-    print(f"\n## {name}\n- Restaurants: {len(month.passed)} passed, the first nine on day {', '.join(month.passed[:9])}")
+    print(f"\n## {name}\n- Restaurants: {len(month.passed)} passed, the first twelve on day {', '.join(month.passed[:12])}")
     print(f"- Season: level {month.season_level} of {len(month.season['levels'])}, reached on day {month.season_full}")
     print(f"- Seasonal events: level {', '.join(map(str, month.figures + [month.figure_level]))}")
     print(f"- Main events: {'; '.join(month.events)}")

@@ -13,23 +13,15 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
-#include "game/player/TutorialUserDataStorage.h"
 #include "main/GameScreen.h"
 #include "tutorial/TutorialController.h"
 #include "ui/loader/LoaderWindow.h"
-
-// Some features ask for lessons that are still to be written.
-static void SkipTutorial() {
-  constexpr int kLast = 32;
-  for (int step = 1; step <= kLast; ++step) TutorialUserDataStorage::Get().CompleteStep(step);
-  TutorialController::Get()->SkipTutorial({});
-}
 
 Player::Player(double deviceUtc, Knows knows) : deviceUtc(deviceUtc) {
   backend.Behave("ping", {.answer = R"({"diffTime": 0})"});  // else stories would be played today
   Start();
   WaitForStart();
-  if (knows == Knows::Everything) SkipTutorial();
+  if (knows == Knows::Everything) TutorialController::Get()->SkipTutorial({});
 }
 Player::~Player() = default;
 

@@ -198,8 +198,7 @@ TEST_CASE("progress survives a kill, and on the backend even the loss of the dev
 TEST_CASE(
     "from the first start to a season's end nothing is lost or paid twice, whenever the game is killed") {
   Newcomer player(Utility::UnixTimeFromText("2027-01-31 12:00:00"));
-  player.toleratesErrors = true;  // the store's steps are logged as errors
-  CHECK(player.Learns(1));        // and the game is killed at each hint
+  CHECK(player.Learns(1));  // and the game is killed at each hint
   TutorialController::Get()->SkipTutorial({});
 
   auto level = [] { return PlayerUserStorage::Get().GetLevel(); };
@@ -217,6 +216,7 @@ TEST_CASE(
   REQUIRE(level() > 3);
 
   // Points for gems open levels of the season.
+  player.toleratesErrors = true;  // the store's steps are logged as errors
   OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "gift");
   OpenSeason(player);
