@@ -85,9 +85,12 @@ Routine<> ClothesStep::Feed(int most) {
     co_await FocusOnRectTransform(&card->Rect(),
                                   [&, piece = card->Data()] { return !window || piece->clicked; });
   }
-  if (window && window->HasChosen())
-    co_await FocusOnRectTransform(&window->UpgradeButtonRect(),
-                                  [&] { return !window || !window->HasChosen(); });
+  if (!window || !window->HasChosen()) co_return;
+  auto isAsked = [] { return EquipUpgradeConfirmationWindow::IsOpenOrLoading(); };
+  co_await FocusOnRectTransform(&window->UpgradeButtonRect(),
+                                [&] { return !window || !window->HasChosen() || isAsked(); });
+  // Whoever would rather keep a good piece goes on without.
+  co_await Until([&] { return !isAsked(); });
 }
 
 void ClothesStep::ExplainFeeding() {
