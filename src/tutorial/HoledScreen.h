@@ -32,7 +32,6 @@ class HoledScreen : public Component, public TutorialHole {
   }
   void RemoveHole(Object& target);
   void Clear();
-  bool IsClear() const { return holes.empty(); }
 
   bool IsTutorialHoleCut() override { return _screen->Owner().IsActive(); }
   void OnLateFrame() override { Show(); }

@@ -21,7 +21,6 @@ class HoledShade : public Graphic {
   void AddHole(Object& target, Place place);         // stays where it was when the target is gone
   void RemoveHole(Object& target);
   void Clear() { holes.clear(); }
-  bool IsClear() const { return holes.empty(); }
   Rectangle HoleOver(const Object& target) const;  // in the element's units; empty if there is none
 
   void OnCreate() override { Host().catchesTouches = true; }

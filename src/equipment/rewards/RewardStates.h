@@ -4,7 +4,6 @@
 
 class RewardState : public Component {
  public:
-  SpriteRef RewardSprite() const { return icon ? icon->GetSprite() : nullptr; }
   SHARED_FIELDS(Component, icon)
 
  protected:

@@ -52,17 +52,6 @@ void ProgressEventManager::PlaceManager(int id, const Spot& spot, BenchProgressE
   view.Place(*scene, id, spot, station);
 }
 
-ProgressEventManagerView& ProgressEventManager::GetManagerViewById(int id) const {
-  auto found = std::ranges::find(managers, id, [](auto& view) { return view->Id(); });
-  if (found != managers.end()) return **found;
-  throw std::out_of_range("The level has no place for manager " + std::to_string(id));
-}
-
-BenchProgressEvent* ProgressEventManager::TryGetBenchByManagerId(int id) const {
-  auto found = std::ranges::find(benches, id, [](auto& bench) { return bench->Data().localManagerId; });
-  return found == benches.end() ? nullptr : &Station(*found);
-}
-
 // The first visit ends with the help.
 Routine<> ProgressEventManager::PlayStartAnimation() {
   constexpr int kTitle = 750;

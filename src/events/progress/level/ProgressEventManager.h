@@ -16,8 +16,6 @@ class ProgressEventManager : public Manager {
   std::vector<Ref<ProgressEventManagerView>> managers;
   Ref<ProgressEventInvestorView> investor;
   Ref<ProgressEventChestStageView> stages;
-  ProgressEventManagerView& GetManagerViewById(int id) const;
-  BenchProgressEvent* TryGetBenchByManagerId(int id) const;  // null for managers who help all stations
 
   void Init() override;
 
