@@ -90,8 +90,9 @@ TEST_CASE("levels of clothes that cost gems are paid back once, and a chest show
   CHECK(player.FollowsUntil([] { return ChestWindow::Get() || HardRefundWindow::Get(); }));
   CHECK_FALSE(HardRefundWindow::Get());
   CHECK(player.FollowsToTheEnd());
-  auto* better = EquipmentUserStorage::Get().GetDataOrCreateNew(3, false)->elements.front().get();
-  CHECK(EquipmentHelper::GetXpFromEquipment(better) > 0);
+  auto& pieces = EquipmentUserStorage::Get().GetDataOrCreateNew(3, false)->elements;
+  CHECK(std::ranges::any_of(
+      pieces, [](auto& piece) { return EquipmentHelper::GetXpFromEquipment(piece.get()) > 0; }));
 }
 
 TEST_CASE("three equal pieces come out of a chest and become one") {

@@ -60,8 +60,8 @@ void Newcomer::GoOn() {
     Wait(4);
     return TapAt({ScreenRoot::Get().Size().x / 2, ScreenRoot::Get().Size().y - 30});
   }
-  for (auto* button :
-       {"rewardButton", "okButton", "toNextButton", "startButton", "closeButton", "upgradeButton"}) {
+  for (auto* button : {"rewardButton", "okButton", "toNextButton", "startButton", "confirmButton",
+                       "closeButton", "upgradeButton"}) {
     for (size_t i = 0; Find(button, i); ++i) {
       if (Tap(button, i)) return Wait(1);
     }

@@ -306,7 +306,7 @@ TEST_CASE("the backend gets a save when the game starts and then once a minute")
   player.Wait(10);
   CHECK(Saves() == 4);
   CHECK(player.Sees("connectingGO"));
-  player.backend.Behave("ping", {});
+  player.backend.Behave("ping", {.answer = R"({"diffTime": 0})"});
   REQUIRE(WaitFor([&] { return Saves() == 5; }, 0.1));
   player.Wait(1);
   CHECK_FALSE(player.Sees("connectingGO"));
