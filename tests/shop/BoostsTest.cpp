@@ -50,7 +50,7 @@ TEST_CASE("boosts of a kind add up, and presents are used before gems") {
   double coins = LevelHelper::Get().MyCurrencyProperty().Get().count;
   window.OnSkipTimeClicked();
   CHECK(game.Gems() == 370);
-  CHECK(game.Reads("skippedTime") == "All the income of 4h ");
+  CHECK(game.Reads("skippedTime") == "All your income for 4h ");
   CHECK(LevelHelper::Get().MyCurrencyProperty().Get().count > coins);
 }
 

@@ -391,7 +391,7 @@ TEST_CASE("where nothing can be saved the player is told, and the game starts as
   player.Start();
   for (int i = 0; i < 2; ++i) {
     REQUIRE(
-        WaitFor([&] { return player.Reads("infoText").starts_with("Your progress can't be saved"); }, 0.1));
+        WaitFor([&] { return player.Reads("infoText").starts_with("Your progress can’t be saved"); }, 0.1));
     player.Wait(1);
     player.Look("story-no-room");
     if (i == 1) {
