@@ -1,11 +1,11 @@
 #include "engine/base/Image.h"
 
 #include <cstring>
-#include <fstream>
 
 #include <png.h>
 #include <zstd.h>
 
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 
 Image Image::FromPng(std::string_view bytes) {
@@ -67,10 +67,5 @@ std::string Image::ToPacked() const {
 
 bool Image::SavePng(const std::string& path) const {
   std::string bytes = ToPng();
-  std::ofstream file(path, std::ios::binary);
-  file.write(bytes.data(), std::streamsize(bytes.size()));
-  file.close();
-  if (file && !bytes.empty()) return true;
-  Log::Error("{} can't be written", path);
-  return false;
+  return !bytes.empty() && WriteFile(path, bytes);
 }
