@@ -51,6 +51,7 @@ void BattlePassWindowView::MakeRows() {
   while (int(rows.size()) < pass->LastLevel() - 1) Add(*Templates::Get().Copy(*rewardRow, *rewardsContainer));
   rewardsFader->SetSiblingIndex(rewardsContainer->Children().size() - 1);  // over them all
   Add(*finalRewardRow);
+  for (auto& shade : {rewardsFader, finalRewardFader}) shade->isTouchable = false;  // taps reach the prizes
   static_cast<Element&>(Owner()).Rebuild();
   rewardsScrollRect->Measure();
   rewardsScrollRect->SetOffset(PlaceOf(record->lastVisibleRewardedLevel));

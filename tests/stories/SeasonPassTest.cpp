@@ -167,6 +167,19 @@ TEST_CASE("a season brings its prizes once, however often the game is killed, an
   CHECK(Record()->currentLevel == 1);
   CHECK(Record()->claimedFreeLevels.empty());
   CHECK(player.Sees("normalTrackBuyButton"));
+
+  // Prizes that are still closed tell what they are. The last ones are taken like all others.
+  REQUIRE(player.Tap("finalRewardRow.freeRewardView.button"));
+  player.Wait(1);
+  player.Look("season-15-last-prize");
+  CHECK_FALSE(dynamic_cast<BattlePassWindowView*>(WindowController::Get().ActiveWindow()));
+  CloseWindows(player);
+  int last = Scene::Get().Services().Get<CurrentBattlePass>().Config()->LastLevel();
+  Record()->currentLevel = Record()->lastVisibleRewardedLevel = last;
+  OpenSeason(player);
+  player.Look("season-16-complete");
+  REQUIRE(player.Tap("finalRewardRow.freeRewardView.button"));
+  CHECK(Record()->claimedFreeLevels == std::vector{last});
 }
 
 TEST_CASE("a pass that is paid for when its season is over counts for the next one") {
