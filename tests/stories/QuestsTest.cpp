@@ -148,6 +148,20 @@ TEST_CASE("an event has a story of goals, and three lines of quests") {
   player.Look("story-event-chest");
 }
 
+TEST_CASE("who taps second prizes just when the event is over buys nothing") {
+  Player player;
+  GoToNightMarket(player);
+  REQUIRE(player.Tap("eventQuest"));
+  REQUIRE(player.WaitToSee("buyPrem"));
+  player.Wait(1);
+  EventScheduleStorage::Get().GetObjectByID(900)->endTimeDate = "2025-12-02 00:00:00";
+  EventScheduleStorage::Get().GetObjectByID(900)->OnDeSerealized();
+  EventScheduleController::Get().Init();
+  REQUIRE(player.Tap("buyPrem"));
+  player.Wait(2);
+  CHECK_FALSE(player.Sees("buyPrem"));
+}
+
 TEST_CASE("a quest for helpers leads to the crate that waits, with an arrow over it") {
   Player player;
   GoToLevel(player, 2);

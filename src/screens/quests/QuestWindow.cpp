@@ -99,7 +99,9 @@ void QuestWindow::InitPremium() {
   if (slot) buyPrem->Init(*slot);
 }
 
-void QuestWindow::OnBuyPremClicked() { ShopController::Get().BuyShopItem(*PremiumSlot()); }
+void QuestWindow::OnBuyPremClicked() {
+  if (auto* slot = PremiumSlot()) ShopController::Get().BuyShopItem(*slot);  // else the event is just over
+}
 
 void QuestWindow::OnFrame() {
   constexpr int kTimerTextLocale = 403;
