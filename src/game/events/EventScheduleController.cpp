@@ -19,7 +19,9 @@ EventScheduleData* FirstEvent(const C& condition) {
 // A new version of the game can move a running event to another city. Who has begun it goes on where he is.
 void StayInPlayersCity(EventScheduleData& event) {
   auto& cities = CityStorage::Get();
-  int level = PlayerUserStorage::Get().EventLevelPlayedBetween(event.StartTime(), event.EndTime());
+  auto& player = PlayerUserStorage::Get();
+  if (player.GetData().lastPlayerEventId != event.id) return;  // he may still stand in the one before
+  int level = player.EventLevelPlayedBetween(event.StartTime(), event.EndTime());
   auto* playersCity = level ? cities.GetCityDataByLevel(level) : nullptr;
   auto* city = cities.GetObjectByID(event.cityNom);
   if (!playersCity || (city && Contains(city->lvls, level))) return;

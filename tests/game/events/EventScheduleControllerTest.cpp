@@ -106,15 +106,18 @@ TEST_CASE("an event's rules hold only where it is played") {
 
 TEST_CASE("who is in the middle of an event stays in his city when the event moves") {
   struct Row {
-    int lastSeen, level, city;
+    int entered, lastSeen, level, city;
   };
-  for (auto [lastSeen, level, city] : {Row{15, 101, 2}, {10, 101, 1}, {15, 31, 1}, {15, 77, 1}}) {
+  for (auto [entered, lastSeen, level, city] :
+       {Row{1, 15, 101, 2}, {1, 10, 101, 1}, {1, 15, 31, 1}, {1, 15, 77, 1}, {9, 15, 101, 1}}) {
+    CAPTURE(entered);
     CAPTURE(lastSeen);
     CAPTURE(level);
     Calendar calendar(20, {});
     Give<CityStorage>(R"([{"id":1,"lvls":[31]},{"id":2,"lvls":[101,102],"eventType":3}])");
     PlayerUserStorage::Get().InitItems();
     auto& player = PlayerUserStorage::Get().GetData();
+    player.lastPlayerEventId = entered;
     player.lastOnlineEventTime = lastSeen;
     player.eventLevel = level;
     Give<EventScheduleStorage>(
