@@ -30,11 +30,13 @@
 
 namespace {
 
-// Also after the event's row has left the schedule.
+// Where he played: the schedule can have moved the event since, or have lost it.
 const CityData* FindCity(const PlayerUserData& player) {
   auto& cities = CityStorage::Get();
   auto* event = EventScheduleStorage::Get().GetObjectByID(player.currentEventId);
-  return event ? cities.GetObjectByID(event->cityNom) : cities.GetCityDataByLevel(player.eventLevel);
+  bool hasPlayed = !event || player.lastPlayerEventId == event->id;
+  auto* playersCity = hasPlayed ? cities.GetCityDataByLevel(player.eventLevel) : nullptr;
+  return playersCity || !event ? playersCity : cities.GetObjectByID(event->cityNom);
 }
 
 // Before the event is wiped: its tokens count, and how far its stages are.

@@ -76,15 +76,20 @@ TEST_CASE("what is left of an event with stages becomes gems and prizes, once") 
     double tokens, coefficient, gems;
     int stage;
     double tickets;
+    int city = 9;  // to which the schedule has moved the event since
   };
-  for (auto [tokens, coefficient, gems, stage, tickets] :
-       {Case{1000, 300, 4, 4, 111}, {900, 300, 3, 1, 0}, {500, 0.5, 1000, 2, 1}, {0, 300, 0, 9, 1111}}) {
+  for (auto [tokens, coefficient, gems, stage, tickets, city] : {Case{1000, 300, 4, 4, 111},
+                                                                 {900, 300, 3, 1, 0},
+                                                                 {500, 0.5, 1000, 2, 1},
+                                                                 {0, 300, 0, 9, 1111},
+                                                                 {1000, 300, 4, 4, 111, 8}}) {
     CAPTURE(tokens);
     TestHome home;
     Time::DriveByHand(1000);
     Utility::SetTimeDiffServer(0);
-    Give<CityStorage>(R"([{"id":9,"lvls":[101],"eventType":3,"eventId":7}])");
-    Give<EventScheduleStorage>(R"([{"id":4,"cityNom":9,"endTimeDate":"1970-01-01 00:00:50"}])");
+    Give<CityStorage>(R"([{"id":8,"lvls":[91]},{"id":9,"lvls":[101],"eventType":3,"eventId":7}])");
+    Give<EventScheduleStorage>(
+        fmt::format(R"([{{"id":4,"cityNom":{},"endTimeDate":"1970-01-01 00:00:50"}}])", city));
     auto prize = [](int count) {
       return fmt::format(R"({{"rewards":{{"currencyRewards":[{{"type":5,"count":{}}}]}}}})", count);
     };
@@ -95,6 +100,7 @@ TEST_CASE("what is left of an event with stages becomes gems and prizes, once") 
     ProgressEventUserStorage::Get().InitItems();
     CHECK_FALSE(IsPreviousEventOver());
     player.GetData().currentEventId = player.GetData().lastPlayerEventId = 4;
+    player.GetData().eventLevel = 101;
     player.GetData().myCurrencyEssence.count = tokens;
     ProgressEventUserStorage::Get().GetData().SetStage(stage);
     auto& balances = PlayerHelper::Get();
