@@ -69,6 +69,8 @@ TEST_CASE("the cat is fed until she gives her presents, whatever happens to the 
   player.CloseAll();
   CHECK(cat().foodCount == 29);
   REQUIRE(player.Tap("season"));
+  player.HoldFeedButton(1);
+  CHECK(cat().foodCount > 19);  // ten a second at most
   player.HoldFeedButton(5);
   CHECK(cat().foodCount == 0);
   CHECK(cat().level == 2);
