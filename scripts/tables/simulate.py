@@ -25,8 +25,8 @@ DETOUR = 2            # round a bench, between kitchen and counter
 BELT = 6              # seconds until a dish on the belt comes to its guest
 HANDS = .8            # seconds to stop, turn, and take something or put it down
 
-ORDER, COOK, DELIVER, TO_PASS = range(4)                  # what staff can do
-ROLES = {'player': {COOK, TO_PASS}, 'cook': {COOK, TO_PASS}, 'waiter': {ORDER, DELIVER}}
+ORDER, COOK, WAIT, DELIVER, TO_PASS = range(5)            # what staff can do
+ROLES = {'player': {COOK, TO_PASS}, 'cook': {COOK, TO_PASS}, 'waiter': {ORDER, WAIT, DELIVER}}
 
 # How often somebody looks, how much they then buy, and whether they watch videos.
 PLAYERS = {'busy': dict(look=1, buys=1, videos=False), 'lazy': dict(look=60, buys=8, videos=False),
@@ -111,8 +111,9 @@ def factor_at(level, limits, factors, default):
 
 
 class Bench:
-    def __init__(self, row, level_row, place):
+    def __init__(self, row, level_row, place, staff):
         self.row, self.place = row, place
+        self.task = WAIT if staff == 'waiter' else COOK    # which it takes to work there
         self.level = self.open = self.busy = 0
         self.weight, self.speed, self.power = 2048, 1, 1
         self.max, self.more = level_row['maxLevel'], level_row['addTableLvls']
@@ -145,7 +146,8 @@ class Restaurant:
     def __init__(self, tables, level, player, seed=1):
         self.random, self.now, self.queue, self.count = random.Random(seed), 0, [], itertools.count()
         self.row, self.settings, self.player = tables.levels[level], tables.settings, PLAYERS[player]
-        self.benches = [Bench(b, self.row, i) for i, b in enumerate(
+        staff = {b['id']: b.get('staff') for b in tables.scenes[level]['benches']}
+        self.benches = [Bench(b, self.row, i, staff[b['id']]) for i, b in enumerate(
             sorted((b for b in tables.benches.values() if b['id'] // 10 == level), key=lambda b: b['installPrice']))]
         self.upgrades = sorted((dict(tables.upgrades[i]) for i in self.row['upgrades']), key=lambda u: u['price'])
         # presents of the tutorial: upgrade 2 and five minutes of double income, later four hours of income
@@ -225,7 +227,7 @@ class Restaurant:
                 self.idle.remove(worker)
                 dish = self.passed.pop(0)
                 self.go(worker, PASS, self.go, worker, dish[0]['chair'], self.serve, worker, dish)
-            elif COOK in worker.can:
+            else:
                 self.cook(worker)
 
     def free(self, worker):
@@ -248,26 +250,32 @@ class Restaurant:
         self.orders.append(dict(bench=bench, chair=chair, cook=dishes, serve=dishes))
         self.free(worker)
 
+    def time(self, bench):
+        return bench.row['baseTTW'] / bench.speed / (self.cooking if bench.task == COOK else 1)
+
     def cook(self, worker):
         for order in self.orders:
             bench = order['bench']
-            if bench.busy < bench.open:
+            if bench.busy < bench.open and bench.task in worker.can:
                 order['cook'] -= 1
                 if not order['cook']:
                     self.orders.remove(order)
                 bench.busy += 1
                 self.idle.remove(worker)
                 self.go(worker, (0, -5.6 - 2.9 * bench.place), self.cooked, worker, order,
-                        stay=bench.row['baseTTW'] / self.cooking / bench.speed)
+                        stay=.2 if bench.row['isAutoBench'] else self.time(bench))
                 return
 
     def cooked(self, worker, order):
         bench = order['bench']
-        bench.busy -= 1
+        self.after(self.time(bench) if bench.row['isAutoBench'] else 0, self.free_place, bench)
         price = math.floor(bench.revenues[bench.level] * self.power * bench.power) * self.outfit
         dish = order, math.floor(price * (2 if self.now < self.boost_end else 1))
         to_pass = TO_PASS in worker.can
         self.go(worker, PASS if to_pass else order['chair'], self.put if to_pass else self.serve, worker, dish)
+
+    def free_place(self, bench):
+        bench.busy -= 1
         self.assign()
 
     def put(self, worker, dish):
@@ -318,8 +326,8 @@ class Restaurant:
     def rate(self, faster=True):
         """The income a second that the game shows and pays for skipped time; tips ignore faster cooking."""
         boost = 2 if self.now < self.boost_end else 1
-        return boost * self.outfit * self.power * (self.cooking if faster else 1) * sum(
-            b.revenues[b.level] * b.power * (b.speed if faster else 1) / b.row['baseTTW'] for b in self.benches)
+        return boost * self.outfit * self.power * sum(
+            b.revenues[b.level] * b.power / (self.time(b) if faster else b.row['baseTTW']) for b in self.benches)
 
     def open_gift(self, gift):
         """One of the three presents that come with a new dish; its videos are left out."""

@@ -55,6 +55,7 @@ struct LevelPlan {
   struct Bench {
     int id = 0;
     std::string dish, tint, cooks;
+    std::string staff;         // "waiter": they work here, not the cooks
     std::optional<Spot> sign;  // none: it hangs over the first place
     Vector3 bubble, arrow, gem;
     int tray = 0;
@@ -63,7 +64,7 @@ struct LevelPlan {
     std::optional<Vector3> goods;
     std::vector<CookingPlace> places;
     std::optional<Rides> rides;
-    FIELDS(id, dish, tint, cooks, sign, bubble, arrow, gem, tray, scale, manager, goods, places, rides)
+    FIELDS(id, dish, tint, cooks, staff, sign, bubble, arrow, gem, tray, scale, manager, goods, places, rides)
   };
   struct Chair {
     std::optional<Spot> at;  // none: the guest stays in the car

@@ -29,7 +29,11 @@ SceneObject& LevelScene::Place(std::string_view model, const Spot& spot, const M
   auto& object = Owner().AddChild(std::string(model));
   object.SetPosition(ToWorld(spot));
   object.SetTurn(spot.Facing());
-  object.Add<ModelView>().Show(ModelLibrary::Get().Make(model, slots));
+  auto motions = "animations/" + std::string(model) + ".motion";
+  bool moves = Content::Get().Has(motions);
+  auto& view = moves ? object.Add<Figure>() : object.Add<ModelView>();
+  view.Show(ModelLibrary::Get().Make(model, slots));
+  if (moves) static_cast<Figure&>(view).Use(Content::Get().Load<AnimatorPlan>(motions));
   return object;
 }
 

@@ -15,7 +15,8 @@ class LevelScene : public Component {
   void Show(std::shared_ptr<const LevelPlan> plan);
   const LevelPlan& Plan() const { return *plan; }
 
-  // A model standing on the floor; lengths of the plan become those of the world.
+  // A model standing on the floor; lengths of the plan become those of the world. It can move if there is a
+  // file of its name in content/animations.
   SceneObject& Place(std::string_view model, const Spot& spot, const ModelSlots& slots = {});
   // Somebody or something whose parts move, and who likes to be tapped.
   Figure& PlaceFigure(ModelInstance model, const Spot& spot,

@@ -54,7 +54,8 @@ Manager& BuildRestaurant(LevelScene& scene) {
   if (plan.belt) cooks.push_back(PutOrderOnConveyor);
   if (plan.pickup) cooks.push_back(PutOrderOnPickupPoint);
   AddSpawner(manager, WorkerSpawnerType::cook, plan.staff.cook, cooks);
-  AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter, {GetOrder, GetOrderFromPickupPoint});
+  AddSpawner(manager, WorkerSpawnerType::waiter, plan.staff.waiter,
+             {GetOrder, GetOrderFromPickupPoint, InteractAsWaiter});
   if (plan.visitor) level.AddChild("guestCook").Add<StaffSpawner>().Place(manager, *plan.visitor, cooks);
   level.AddChild("investors").Add<InvestorSpawner>().Place(manager);
   level.AddChild("season").Add<CalendarSpecialEventObjectsSpawner>().Place(scene);

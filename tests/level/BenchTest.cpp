@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
+#include <fmt/format.h>
 
+#include "engine/animation/Animator.h"
 #include "game/GiveRows.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/BenchTable.h"
+#include "level/benches/BenchTableView.h"
 #include "level/benches/UpgradeManager.h"
 
 namespace {
@@ -143,6 +146,39 @@ TEST_CASE("a crate that lands while another one opens doesn't stay in the stove"
   bench.OnBoxClick();  // nobody has tapped it
   restaurant.Wait(0.1);
   CHECK_FALSE(Scene::Get().Root().FindObject("box"));
+}
+
+TEST_CASE("a machine cools down empty, works, and has the next dish ready") {
+  struct Row {
+    double cooks, works;
+    std::vector<std::pair<double, std::string_view>> clips;  // at that second
+  };
+  for (auto& [cooks, works, clips] :
+       {Row{10, 2, {{0.1, "cold"}, {7.9, "cold"}, {8.1, "rise"}, {9.9, "rise"}}},
+        Row{1, 2, {{0.1, "rise"}, {0.9, "rise"}}}, Row{3, 0, {{0.1, "rise"}, {2.9, "rise"}}}}) {
+    CAPTURE(cooks);
+    TestRestaurant restaurant(11, kNoGuests);
+    Give<BenchStorage>(
+        fmt::format(R"([{{"id":114,"isAutoBench":true,"baseTTW":{},"animationTime":{}}}])", cooks, works));
+    restaurant.Build(3, 1);
+    auto& place = *restaurant.manager->benches[3]->GetFreeTable();
+    auto& machine = Animator::Of(*place.myView->Shown());
+    restaurant.Wait(0.1);
+    CHECK(machine.ClipName() == "ready");
+    place.BeginNext();
+    place.Free();
+    double now = 0;
+    for (auto& [second, clip] : clips) {
+      restaurant.Wait(second - std::exchange(now, second), 0.01);
+      CAPTURE(second);
+      CHECK(machine.ClipName() == clip);
+      CHECK_FALSE(place.IsFree());
+    }
+    if (works > 0) CHECK(machine.Progress() > 0.85f);  // it keeps time with the dish
+    restaurant.Wait(0.2);
+    CHECK(machine.ClipName() == "ready");
+    CHECK(place.IsFree());
+  }
 }
 
 TEST_CASE("upgrades of the level speed up, pay more and are bought once") {

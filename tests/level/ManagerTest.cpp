@@ -122,6 +122,19 @@ TEST_CASE("a restaurant with all it can have goes on serving, and nobody gets st
   CHECK(restaurant.manager->AllWorkers().empty());
 }
 
+TEST_CASE("coffee is the waiters' business, from the machine to the guest") {
+  TestRestaurant restaurant(5);
+  restaurant.Build(2, 10);
+  Subscriber listener;
+  int sold = 0;
+  LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order& dish) {
+    CHECK(dish.worker->Can(InteractionType::GetOrder));
+    ++sold;
+  });
+  restaurant.Wait(120);
+  CHECK(sold > 5);
+}
+
 TEST_CASE("a dish goes to a point of the counter that has fewer than the first") {
   TestRestaurant restaurant(1, false);
   auto& counter = *restaurant.manager->pickupTable;

@@ -31,6 +31,7 @@ static constexpr float kStoveHeight = 0.8f;  // tiles
 
 void Bench::Place(const LevelPlan::Bench& described, LevelScene& scene) {
   plan = described;
+  if (plan.staff == "waiter") benchType = InteractionType::InteractAsWaiter;
   for (auto& place : plan.places) {
     auto& object = Owner().AddChild("place");
     auto& table = scene.Add<BenchTable>(object);

@@ -1,6 +1,5 @@
 #include "level/moving/CarManager.h"
 
-#include "engine/content/Content.h"
 #include "engine/render/ModelView.h"
 #include "game/base/RandomHelper.h"
 #include "game/money/TipsHelper.h"
@@ -30,9 +29,7 @@ void CarManager::Init() {
 Animator& CarManager::PlacePhone(Vector3 place) {
   auto& phone = scene->Place("orderPhone", {});
   phone.SetPosition(place * ModelLibrary::Get().Scale());
-  auto& animator = Animator::Of(phone);
-  animator.Use(Content::Get().Load<AnimatorPlan>("animations/phone.motion"));
-  return animator;
+  return Animator::Of(phone);
 }
 
 void CarManager::SpawnCustomer(int) { Manager::SpawnCustomer(0); }

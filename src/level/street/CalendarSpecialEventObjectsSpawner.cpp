@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/animation/Figure.h"
 #include "engine/base/Json.h"
 #include "engine/content/Content.h"
 #include "game/events/SecondaryEventStorage.h"
@@ -36,18 +35,10 @@ struct SeasonalPlan {
 void CalendarSpecialEventObjectsSpawner::Place(LevelScene& scene) {
   auto events = SecondaryEventsScheduleController::Get().GetActiveEvents(SecondaryEventType::Filling, true);
   auto* level = LevelStorage::Get().GetObjectByID(scene.Plan().id);
-  auto& content = Content::Get();
-  auto plan = events.empty() || !level ? nullptr : content.Load<SeasonalPlan>(level->path);
+  auto plan = events.empty() || !level ? nullptr : Content::Get().Load<SeasonalPlan>(level->path);
   if (!plan) return;
   for (auto* event : events) {
     auto thing = std::ranges::find(plan->seasonal, event->eventItemId, &SeasonalPlan::Thing::item);
-    if (thing == plan->seasonal.end()) continue;
-    auto& object = Owner().AddChild(thing->model);
-    object.SetPosition(LevelScene::ToWorld(thing->at));
-    object.SetTurn(thing->at.Facing());
-    auto& figure = object.Add<Figure>();
-    figure.Show(ModelLibrary::Get().Make(thing->model));
-    auto motion = "animations/" + thing->model + ".motion";
-    if (content.Has(motion)) figure.Use(content.Load<AnimatorPlan>(motion));
+    if (thing != plan->seasonal.end()) scene.Place(thing->model, thing->at);
   }
 }

@@ -1,6 +1,5 @@
 #include "level/street/TrafficLight.h"
 
-#include "engine/content/Content.h"
 #include "engine/input/Touchable.h"
 #include "engine/render/ModelView.h"
 #include "engine/tasks/Loop.h"
@@ -16,7 +15,6 @@ void TrafficLight::Place(const LevelPlan::Crossing& plan, LevelScene& scene) {
   for (auto& spot : plan.lights) {
     auto& light = scene.Place("trafficLight", spot);
     light.Add<TapToAnimate>();
-    Animator::Of(light).Use(Content::Get().Load<AnimatorPlan>("animations/trafficLight.motion"));
     Touchable::Of(light).clicked.Subscribe(this, [this](const Touch&) { OnClick(); });
     views.push_back(light.Find<ModelView>());
   }
