@@ -52,6 +52,7 @@ def load():
 
 
 T = load()
+SCENES = [json.loads(path.read_text()) for path in (CONTENT / 'levels').glob('*.json')]
 colours = [c['index'] for c in json.loads((CONTENT / 'look/colours.json').read_text())['items']]
 
 
@@ -136,9 +137,17 @@ def check_restaurants():
             wrong(at, 'wants four bonuses, and one icon for each look')
 
 
+def check_gates():
+    for scene in SCENES:
+        for gate in scene['guests']['starts'] + scene['guests']['ends']:
+            need('SmartActivatorData', gate.get('activator', 0), scene['name'], [0])
+            if not set(gate.get('tables', [])) <= {table['index'] for table in scene['tables']}:
+                wrong(scene['name'], f'the gate at {gate["at"]} is for tables that are not there')
+
+
 def check_staff():
     """With all that can be hired, everybody waits at a place of his own."""
-    for scene in (json.loads(path.read_text()) for path in (CONTENT / 'levels').glob('*.json')):
+    for scene in SCENES:
         level, places = T['Level'][scene['id']], []
         upgrades = [T['Upgrades'][u] for u in level['upgrades'] if u in T['Upgrades']]
         for kind, (job, count) in enumerate({'cook': 'cookerCount', 'waiter': 'waiterCount'}.items(), 1):
@@ -217,7 +226,7 @@ for name, ids in FIXED.items():
         need(name, id, 'the program')
 for colour in FIXED_COLOURS:
     check(colour, 'colour', 'the program')
-for group in (check_restaurants, check_staff, check_goods, check_calendars, check_texts):
+for group in (check_restaurants, check_gates, check_staff, check_goods, check_calendars, check_texts):
     group()
 described = re.findall(r'`([^`]+)`', (TABLES / 'assets.md').read_text())
 for file in files:

@@ -129,7 +129,13 @@ struct LevelPlan {
     FIELDS(name, way)
   };
   struct Guests {
-    std::vector<Spot> starts, ends;
+    struct Gate {
+      Spot at;
+      std::vector<int> tables;  // whose guests have it for themselves; none: it is for all others
+      int activator = 0;        // without which it is closed
+      FIELDS(at, tables, activator)
+    };
+    std::vector<Gate> starts, ends;
     FIELDS(starts, ends)
   };
   struct Vehicle {  // brings guests, waits and takes them home
@@ -202,9 +208,10 @@ struct LevelPlan {
     std::string who;  // "guest" or "car"
     int count = 1;
     std::vector<Point> points;
-    bool jump = false;  // from the last point to the first, out of sight
+    bool jump = false;    // from the last point to the first, out of sight
+    bool random = false;  // no round: they choose each next point by chance
     std::vector<WeightedIdle> idles;
-    FIELDS(who, count, points, jump, idles)
+    FIELDS(who, count, points, jump, random, idles)
   };
   struct Crossing {  // with a traffic light
     Spot at;

@@ -98,7 +98,7 @@ void LevelScene::LayFloor() {
     }
   }
   floor.margin = kRoomOnEachSide * scale;
-  auto entrance = ToWorld(plan->guests.starts.front());
+  auto entrance = ToWorld(plan->guests.starts.front().at);
   auto& surfaces = Navigation::Get().surfaces;
   surfaces.insert_or_assign("floor", NavigationMesh(floor, {entrance.x, entrance.z}));
 }

@@ -86,8 +86,9 @@ Routine<> Manager::SpawnerLoop() {
 }
 
 void Manager::SpawnCustomer(int spawnerIndex) {
-  auto& customer = customerSpawners[size_t(spawnerIndex)]->SpawnCustomer(*this);
-  if (!customer.myChair) customer.TakeASeat(*GetFreeChairForCustomer());
+  auto& chair = *GetFreeChairForCustomer();
+  auto& customer = customerSpawners[size_t(spawnerIndex)]->SpawnCustomer(*this, chair);
+  customer.TakeASeat(chair);
   --SeatsToFill(spawnerIndex);
   customers.push_back(&customer);
   customer.GoAndTakeOrder();

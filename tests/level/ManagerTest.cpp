@@ -8,6 +8,7 @@
 #include "level/people/Customer.h"
 #include "level/people/PlayerWorker.h"
 #include "level/tables/PickupTable.h"
+#include "level/tables/Table.h"
 
 namespace {
 
@@ -133,6 +134,34 @@ TEST_CASE("coffee is the waiters' business, from the machine to the guest") {
   });
   restaurant.Wait(120);
   CHECK(sold > 5);
+}
+
+TEST_CASE("guests by the pool use its gate; from then on others leave there too") {
+  TestRestaurant restaurant(6);
+  restaurant.Build(0, 1);
+  const float scale = ModelLibrary::Get().Scale();
+  int ofPool = 0, others = 0;  // how often one was seen at the gate
+  int strays = 0;              // should have been there
+  auto Watch = [&](int seconds) {
+    for (int i = 0; i < seconds * 5; ++i) {
+      restaurant.Wait(0.2, 0.1);
+      for (auto* guest : Guests()) {
+        Vector3 place = guest->Owner().Position() * (1 / scale);
+        if (std::abs(place.x) < 3.4f) continue;  // in the restaurant
+        bool isOfPool = guest->myChair->myTable->plan.index >= 4;
+        if (place.z < 9) ++(isOfPool ? ofPool : others);
+        strays += isOfPool && place.z > 9;
+      }
+    }
+  };
+  Watch(120);
+  CHECK(ofPool + others == 0);
+  UpgradeManager::Get().Upgrade(*UpgradeStorage::Get().GetObjectByID(612));
+  restaurant.manager->AddTable(4, false, 0);
+  Watch(240);
+  CHECK(ofPool > 0);
+  CHECK(others > 0);
+  CHECK(strays == 0);
 }
 
 TEST_CASE("a dish goes to a point of the counter that has fewer than the first") {

@@ -1,3 +1,6 @@
+#include <functional>
+#include <set>
+
 #include <doctest/doctest.h>
 
 #include "engine/render/CameraView.h"
@@ -187,6 +190,24 @@ TEST_CASE("after a start the boat's first trip brings guests for the tables that
   restaurant.KillAndRestart();
   restaurant.Wait(0.1);
   CHECK(AllOf<Passenger>().size() == 2);
+}
+
+TEST_CASE("who strolls over the market may go anywhere next") {
+  TestRestaurant restaurant(101, false);
+  auto& street = restaurant.manager->scene->Plan().street;
+  auto& points = std::ranges::find(street, true, &LevelPlan::Street::random)->points;
+  auto* stroller = AllOf<Patrol>().back();
+  std::vector<size_t> visited;
+  for (int i = 0; i < 6000; ++i) {
+    restaurant.Wait(0.1);
+    for (size_t point = 0; point < points.size(); ++point) {
+      Vector3 way = stroller->Owner().Position() - LevelScene::ToWorld(points[point].at);
+      if (way.Length() < 0.05f && (visited.empty() || visited.back() != point)) visited.push_back(point);
+    }
+  }
+  CHECK(std::set(visited.begin(), visited.end()).size() == points.size());
+  auto isRound = [&](size_t from, size_t to) { return to == (from + 1) % points.size(); };
+  CHECK(std::ranges::adjacent_find(visited, std::not_fn(isRound)) != visited.end());
 }
 
 TEST_CASE("somebody rests on the bench in the street, and goes on") {

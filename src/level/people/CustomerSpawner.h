@@ -3,6 +3,7 @@
 #include "level/FairDraw.h"
 #include "level/LevelScene.h"
 
+class Chair;
 class Customer;
 class Manager;
 
@@ -10,8 +11,8 @@ class CustomerSpawner : public Component {
  public:
   void Place(LevelScene& scene, int index);  // its number among the manager's
 
-  virtual Customer& SpawnCustomer(Manager& manager);  // has no seat yet
-  void AddChance(const Customer& customer);           // leaves, and may come again
+  virtual Customer& SpawnCustomer(Manager& manager, const Chair& chair);  // who will sit there
+  void AddChance(const Customer& customer);                               // leaves, and may come again
 
  protected:
   // Somebody who wasn't here lately.

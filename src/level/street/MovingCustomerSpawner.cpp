@@ -64,7 +64,7 @@ void MovingCustomerSpawner::Load(Manager& manager) {
     manager.SpawnCustomer(index);
 }
 
-Customer& MovingCustomerSpawner::SpawnCustomer(Manager& manager) {
+Customer& MovingCustomerSpawner::SpawnCustomer(Manager& manager, const Chair&) {
   auto& customer = scene->Owner().AddChild("passenger").Add<Passenger>();
   Begin(customer, manager, plan.landing, plan.landing, plan.speed);
   auto seat = freeSeats.begin() + RandomHelper::Next(int(freeSeats.size()));

@@ -8,7 +8,7 @@ class MovingCustomerSpawner : public CustomerSpawner {
  public:
   void Place(LevelScene& scene, int index, const LevelPlan::Vehicle& plan);
 
-  Customer& SpawnCustomer(Manager& manager) override;  // on board
+  Customer& SpawnCustomer(Manager& manager, const Chair& chair) override;  // on board
   bool IsAtStop() const { return isAtStop; }
   const Spot& Landing() const { return plan.landing; }
   SceneObject& Deck() const { return *deck; }

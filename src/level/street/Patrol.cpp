@@ -30,7 +30,7 @@ void Patrol::ComeAnew() {
 
 Routine<> Patrol::PatrolRoute() {
   std::vector<Spot> way;  // to the next point where something happens
-  for (size_t next = 1;; next = (next + 1) % round.points.size()) {
+  for (size_t next = 1;; next = NextAfter(next)) {
     auto& point = round.points[next];
     bool jumps = round.jump && next == 0;
     if (jumps) {
@@ -48,6 +48,11 @@ Routine<> Patrol::PatrolRoute() {
   }
 }
 
+size_t Patrol::NextAfter(size_t point) const {
+  size_t count = round.points.size();
+  return round.random ? size_t(RandomHelper::Next(int(count))) : (point + 1) % count;
+}
+
 Routine<> Patrol::WaitForLight() {
   co_await Until([this] { return trafficLight->CurrentState() == TrafficLightState::PedestriansCanMove; });
   trafficLight->RegisterCrossWalker(Owner(), false);
@@ -57,7 +62,9 @@ Routine<> Patrol::Stay(const LevelPlan::Street::Point& point) {
   AtEnd rise([this, pose = point.pose] {
     if (!pose.empty()) GetAnimator().SetBool(pose, false);
   });
-  if (!point.pose.empty()) {
+  if (point.pose.empty()) {
+    co_await WalkAndFace(point.at);
+  } else {
     GetAnimator().SetBool(point.pose, true);
     co_await StepTo(LevelScene::ToWorld(point.at), point.at.Facing());
   }

@@ -16,6 +16,7 @@ class Patrol : public Person {
 
  private:
   Routine<> PatrolRoute();
+  size_t NextAfter(size_t point) const;
   Routine<> Stay(const LevelPlan::Street::Point& point);
   Routine<> WaitForLight();
   void ComeAnew();

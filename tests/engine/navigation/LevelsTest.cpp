@@ -48,7 +48,8 @@ std::vector<Stop> StopsOf(const Json& level) {
     stops.push_back({"where orders are taken", Place(level["lane"]["takeOrder"])});
     Collect(stops, "where dishes are given", level["lane"]["giveDish"]);
   } else {
-    Collect(stops, "a guest's end", level["guests"]["ends"]);
+    for (const char* gates : {"starts", "ends"})
+      Collect(stops, "a guest's way", level["guests"][gates], "at");
   }
   if (level.contains("visitor"))
     for (const char* end : {"box", "exit"})
@@ -83,7 +84,7 @@ TEST_CASE("in every level people reach all their places") {
     const Json level = Json::parse(text);
     // Guests of the drive-through come by car; there people come in where the temporary worker leaves.
     const Vector2 start =
-        Place(level.contains("lane") ? level["visitor"]["exit"] : level["guests"]["starts"][0]);
+        Place(level.contains("lane") ? level["visitor"]["exit"] : level["guests"]["starts"][0]["at"]);
     const NavigationMesh mesh({.floors = Areas(level["floor"]["walk"]),
                                .obstacles = Areas(level["floor"]["blocked"]),
                                .margin = 0.25f},
