@@ -53,14 +53,14 @@ void TutorialStep::OnFinishStep() {
   TutorialUserDataStorage::Get().CompleteStep(id());
 }
 
-Element* TutorialStep::Unlock(TutorialUnlockButtonType type) {
+Ref<Element> TutorialStep::Unlock(TutorialUnlockButtonType type) {
   LockedButtonController::Get().OpenButtonWithAnimation(type);
   return ButtonOf(type);
 }
 
-Element* TutorialStep::ButtonOf(TutorialUnlockButtonType type) {
+Ref<Element> TutorialStep::ButtonOf(TutorialUnlockButtonType type) {
   auto& buttons = LockedButtonController::Get().GetButtons(type);
-  if (buttons.empty()) return nullptr;
+  if (buttons.empty()) return {};
   auto isInDock = [](auto* button) { return button->lockedState && button->Owner().IsActiveInTree(); };
   auto found = std::ranges::find_if(buttons, isInDock);
   return static_cast<Element*>(&(found == buttons.end() ? buttons.front() : *found)->Owner());

@@ -51,9 +51,17 @@ class TutorialStep {
   using Condition = std::function<bool()>;
   using Ending = AtEnd<std::function<void()>>;
 
+  // What the player may have closed, or what may be gone, since the last wait: a lesson asks for it anew, and
+  // ends where it has nothing to go on with. What it must hold over a wait is a Ref.
+  template <class T>
+  static T& Need(T* thing) {
+    if (!thing) throw OperationCancelled();
+    return *thing;
+  }
+
   // Unlocks a feature's button before the player's eyes. Of several, the answer is the one in the dock.
-  static Element* Unlock(TutorialUnlockButtonType type);
-  static Element* ButtonOf(TutorialUnlockButtonType type);
+  static Ref<Element> Unlock(TutorialUnlockButtonType type);
+  static Ref<Element> ButtonOf(TutorialUnlockButtonType type);
   // Darkens all but this, and soon the hand taps on it, until the condition holds. Where there is nothing to
   // show, or no longer, the lesson ends. Something else can stay bright beside it.
   static Routine<> FocusOnRectTransform(Ref<Element> target, Condition waitUntil, Ref<Element> besides = {});

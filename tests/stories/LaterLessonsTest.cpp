@@ -1,9 +1,14 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/BackKey.h"
 #include "engine/objects/Scene.h"
+#include "engine/ui/Tap.h"
 #include "equipment/chests/ChestWindow.h"
+#include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/ExperienceWindows.h"
+#include "equipment/clothes/WearWindow.h"
 #include "equipment/skins/StaffSkinsTab.h"
+#include "game/boosts/AdCooldownUserStorage.h"
 #include "game/chests/ChestHelper.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/money/PlayerHelper.h"
@@ -32,7 +37,7 @@ namespace {
 struct Pupil : Newcomer {
   static constexpr int kAll = 0;
 
-  Pupil(int restaurant, int lesson, size_t benches = 1, double deviceUtc = kNewYear)
+  Pupil(int restaurant, int lesson, size_t benches = 1, double deviceUtc = kNewYear, int chest = 1)
       : Newcomer(deviceUtc), lesson(lesson) {
     isKilled = false;
     LevelController::Get().LoadLevelByIndex(restaurant);
@@ -45,8 +50,10 @@ struct Pupil : Newcomer {
     Scene::Get().Root().CollectBelow(crates);
     for (auto* crate : crates) crate->Click();
     Wait(1);
-    WindowController::Get().HideAllOpenedWindows();  // gifts for that
-    ChestHelper::AddChest(1, 1, false);
+    WindowController::Get().HideAllOpenedWindows();               // gifts for that
+    while (!PlayerUserStorage::Get().GetChestsInStock().empty())  // of new cooking places
+      PlayerUserStorage::Get().OpenChest(PlayerUserStorage::Get().GetChestsInStock().front().id, 1);
+    ChestHelper::AddChest(chest, 1, false);
     if (lesson != kAll) TutorialController::Get()->SkipTutorial({lesson});
   }
 
@@ -75,6 +82,39 @@ TEST_CASE("the first chest has clothes for the cook, and the spare ones make his
   REQUIRE(worn.size() == 1);
   CHECK(worn.front()->grade == 2);
   CHECK(EquipmentHelper::GetXpFromEquipment(worn.front()) > 0);
+}
+
+TEST_CASE("whoever goes back from his first clothes at once is led to them again") {
+  Pupil player(3, 9);
+  CHECK(player.FollowsUntil([] { return EquipInfoWindow::Get(); }));
+  player.Wait(1);
+  REQUIRE(Tap(EquipInfoWindow::Get()->GetEquipButton()));
+  REQUIRE(WaitFor(
+      [] {
+        BackKey::Get().Press();
+        return !WearWindow::Get();
+      },
+      1 / 30.));
+  CHECK(player.FollowsUntil([] { return RateMeWindow::Get(); }));
+  CHECK(EquipmentHelper::GetXpFromEquipment(EquipmentUserStorage::Get().GetEquippedSlots().front()) > 0);
+}
+
+TEST_CASE("without a chest that can be opened here, the clothes lie in the wardrobe") {
+  for (int lesson : {9, 22, 23}) {
+    CAPTURE(lesson);
+    constexpr int kOfTheStory = 51;
+    Pupil player(4, lesson, 1, Pupil::kNewYear, kOfTheStory);
+    if (lesson == 23) EquipmentUserStorage::Get().AddEquipment(2, 3, 3);
+    CHECK(player.Learns());
+    CHECK(PlayerUserStorage::Get().GetChestsInStockCount(kOfTheStory) == 1);
+  }
+}
+
+TEST_CASE("beyond the third restaurant the first lesson on clothes takes nothing out of a good chest") {
+  constexpr int kGood = 3;
+  Pupil player(4, 9, 1, Pupil::kNewYear, kGood);
+  CHECK(player.FollowsUntil([] { return EquipmentUserStorage::Get().HaveItem(6, 2); }));
+  CHECK(EquipmentUserStorage::Get().GetNotTemporaryClothes().size() > 3);
 }
 
 TEST_CASE("levels of clothes that cost gems are paid back once, and a chest shows the new way") {
@@ -107,10 +147,13 @@ TEST_CASE("the gift basket is found in its tray") {
   CHECK(PlayerUserStorage::Get().GetThreeDaysRewardFirstGetTime() != 0);
 }
 
-TEST_CASE("a relic brings gems that pass by") {
+TEST_CASE("a relic brings gems that pass by, and the first ones cost no video") {
   Pupil player(4, 8, 2);
+  AdCooldownUserStorage::Get().SetTime(AdType::Banner, 100);  // from before there was a tutorial
+  OutsideWorld::Get().watchesToEnd = false;
   CHECK(player.FollowsToTheEnd());
   CHECK(RelicHelper::GetValue(RelicType::HardBannerChance) > 0);
+  CHECK(AdCooldownUserStorage::Get().GetTime(AdType::Banner) > 100);
 }
 
 TEST_CASE("a dish of the day can be chosen from three") {

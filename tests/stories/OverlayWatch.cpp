@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/input/Touches.h"
+#include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
@@ -9,6 +11,8 @@
 
 void OverlayWatch::Begin() {
   wayOnSince = Time::Now();
+  tapped = {};
+  touches = Touches::Get().changed.Subscribe([this](const Touch& touch) { Hear(touch); });
   Loop::On(Step::EndOfFrame, [this] { Look(); });
 }
 
@@ -32,13 +36,31 @@ Touchable* OverlayWatch::AnswerAt(Vector2 canvasPoint) {
   return nullptr;
 }
 
+static Touchable* AnswerOf(ScreenHole* hole) {
+  return OverlayWatch::AnswerAt(CentreOf(static_cast<Element&>(hole->Owner())));
+}
+
+void OverlayWatch::Hear(const Touch& touch) {
+  if (touch.phase != Touch::Began || !TutorialHole::Get().IsTutorialHoleCut()) return;
+  auto* answer = AnswerAt(touch.position * (1 / ScreenRoot::Get().PixelsPerUnit()));
+  for (auto* hole : Holes()) {
+    if (!answer || AnswerOf(hole) != answer || tapped.Get() == hole->Target()) continue;
+    tapped = hole->Target();
+    tappedSince = Time::Now();
+  }
+}
+
 void OverlayWatch::Look() {
   constexpr double kPatience = 10;
-  auto answers = [](auto* hole) { return AnswerAt(CentreOf(static_cast<Element&>(hole->Owner()))); };
-  if (!TutorialHole::Get().IsTutorialHoleCut() || std::ranges::any_of(Holes(), answers))
-    wayOnSince = Time::Now();
-  if (Time::Now() - wayOnSince < kPatience) return;
-  wayOnSince = Time::Now();
-  FAIL_CHECK(
-      "the tutorial's dark screen has blocked for ten seconds, and nothing in its holes answers a tap");
+  bool isDark = TutorialHole::Get().IsTutorialHoleCut();
+  auto holes = Holes();
+  if (!isDark || std::ranges::any_of(holes, AnswerOf)) wayOnSince = Time::Now();
+  bool isStillThere = std::ranges::find(holes, tapped.Get(), &ScreenHole::Target) != holes.end();
+  if (!isDark || !isStillThere || !Application::Get().HasFocus()) tapped = {};
+  bool isBlocked = Time::Now() - wayOnSince >= kPatience;
+  bool leadsNowhere = tapped && Time::Now() - tappedSince >= kPatience;
+  if (!isBlocked && !leadsNowhere) return;
+  wayOnSince = tappedSince = Time::Now();
+  std::string why = isBlocked ? "nothing in its holes answers a tap" : "what was tapped there leads nowhere";
+  FAIL_CHECK("the tutorial's dark screen has blocked for ten seconds: ", why);
 }

@@ -1,5 +1,5 @@
-// Fails a story as soon as the tutorial has darkened the screen for ten seconds and nothing in its holes
-// answers a tap: then the player would be stuck.
+// Fails a story as soon as the tutorial has darkened the screen and the player would be stuck: for ten
+// seconds nothing in its holes answers a tap, or what was tapped there leads nowhere.
 #pragma once
 #include "engine/input/Touchable.h"
 
@@ -14,6 +14,10 @@ class OverlayWatch {
   static Touchable* AnswerAt(Vector2 canvasPoint);
 
  private:
+  void Hear(const Touch& touch);
   void Look();
-  double wayOnSince = 0;
+
+  Subscription touches;
+  Ref<Object> tapped;  // what stands in the hole
+  double wayOnSince = 0, tappedSince = 0;
 };

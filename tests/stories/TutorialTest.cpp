@@ -1,11 +1,14 @@
 #include <doctest/doctest.h>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Tap.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/ActiveTutorial.h"
 #include "game/relics/RelicHelper.h"
 #include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/UpgradeUserStorage.h"
+#include "hud/HUD.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -98,6 +101,19 @@ TEST_CASE("his first relic brings tips") {
   CHECK(RelicHelper::GetValue(RelicType::TipsChance) > 0);
   player.isKilled = false;
   CHECK(player.FollowsUntil([] { return ActiveTutorial::Get().id == ActiveTutorial::kNone; }));
+}
+
+TEST_CASE("a story fails when the dark screen's only button does nothing" * doctest::expected_failures(1)) {
+  Player player;
+  auto& idle = HUD::Get()->Owner().AddChild<Element>("idle");
+  idle.SetWidth(100);
+  idle.SetHeight(100);
+  idle.catchesTouches = true;
+  idle.Add<Button>();
+  TutorialController::Get()->screenHole->AddHole(idle);
+  player.Wait(1);
+  CHECK(Tap(idle));
+  player.Wait(11);
 }
 
 TEST_CASE("the hand points at free gems and lets him do what he likes") {

@@ -4,14 +4,18 @@
 #include "app/StartupInstaller.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
+#include "game/base/ServerTime.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/ActiveTutorial.h"
 #include "game/player/TutorialUserDataStorage.h"
+#include "game/quests/QuestPoolStorage.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchIconBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/benches/UpgradeManager.h"
+#include "quests/Quest.h"
 #include "screens/quests/QuestWidget.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/UpgradeSoftTutorial.h"
@@ -108,12 +112,39 @@ TEST_CASE("the albums open without a lesson, when their turn has come") {
   CHECK(TutorialUserDataStorage::Get().IsStepComplete(kAlbums));
 }
 
-TEST_CASE("a lesson on something that is switched off comes after the others") {
+TEST_CASE("a lesson on quests that are switched off, or all done, comes after the others") {
   Lessons lessons(2);
-  const_cast<FeaturesDisablingData*>(FeaturesDisablingStorage::Get().GetObjectByID(0))->quests = true;
+  SUBCASE("switched off") {
+    const_cast<FeaturesDisablingData*>(FeaturesDisablingStorage::Get().GetObjectByID(0))->quests = true;
+  }
+  SUBCASE("all done, before there was a tutorial") {
+    for (auto* quest : LevelHelper::Get().GetCurrentLevel()->ActiveQuestPool()->Quests())
+      Quest(*quest).Skip();
+  }
+  QuestWidget::Get()->Init();
   lessons.Begin();
   CHECK(lessons.IsBright(lessons.FirstSign()));
   CHECK_FALSE(TutorialUserDataStorage::Get().IsStepComplete(19));
+}
+
+TEST_CASE("the calendar keeps its turn while the server's time is unknown, as after an advertisement") {
+  Lessons lessons;
+  PlayerUserStorage::Get().GetData().cityPassed = {1};
+  constexpr int kCalendar = 17, kAlbums = 10;
+  TutorialController::Get()->SkipTutorial({kCalendar, kAlbums});
+  Utility::ResetTimeDiffServer();
+  lessons.Begin();
+  CHECK_FALSE(LockedButtonController::Get().IsButtonsUnlocked(CollectionsWindowButton));
+  Utility::SetTimeDiffServer(0);
+  lessons.Wait(0.1);
+  CHECK(ActiveTutorial::Get().id == kCalendar);
+}
+
+TEST_CASE("a lesson at a bench ends where the bench has no sign") {
+  Lessons lessons;
+  for (auto& bench : lessons.manager->benches) BenchIconBubble::Of(*bench)->Owner().Destroy();
+  lessons.Begin();
+  CHECK(TutorialUserDataStorage::Get().IsStepComplete(1));
 }
 
 TEST_CASE("whoever asks for his first quest can pay for his first bench") {

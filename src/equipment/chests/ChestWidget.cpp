@@ -47,6 +47,13 @@ int ChestWidget::GetOpenableCount(int chestId) {
   return PlayerUserStorage::Get().GetChestsInStockCount(chestId) - GetWithholdCount(chestId);
 }
 
+bool ChestWidget::HasChests() {
+  return std::ranges::any_of(PlayerUserStorage::Get().GetChestsInStock(), [](auto& owned) {
+    auto* chest = ChestStorage::Get().GetObjectByID(owned.id);
+    return chest && CanBeOpenedHere(*chest);
+  });
+}
+
 void ChestWidget::InitUI() {
   _coolest = nullptr;
   for (auto& owned : PlayerUserStorage::Get().GetChestsInStock()) {

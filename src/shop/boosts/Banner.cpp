@@ -47,6 +47,7 @@ double Banner::GetAmount() const {
 }
 
 void Banner::Show(bool isForceSkip, bool isUnLimitTime) {
+  isPresent = isForceSkip;
   bool isFree = PauseEnd() == kNeverTaken;
   bool needsNoAd = isForceSkip || IsAdSkipped();
   isFreeGO->SetActive(isFree);
@@ -93,7 +94,7 @@ void Banner::Click() {
 Task<> Banner::Earn() {
   isWatching = true;
   int pause = PauseEnd();
-  if (pause == kNeverTaken || pause == kNextIsFree) {
+  if (isPresent || pause == kNeverTaken || pause == kNextIsFree) {
     Reward();
   } else {
     co_await AdManager::Get().Watch(Placement(), [this] { Reward(); });

@@ -9,7 +9,7 @@ enum class BannerType { Soft, Hard };
 
 class Banner : public Component {
  public:
-  void Show(bool isForceSkip, bool isUnLimitTime);
+  void Show(bool isForceSkip, bool isUnLimitTime);  // skipped is the advertisement: it is a present
   void Hide();
   void Click();
   void InitBonus();  // what a season's event adds
@@ -34,5 +34,5 @@ class Banner : public Component {
   Ref<Element> isFreeGO, adGO, noAdGO, _timerGO, secondaryEventTokenGo;
   Ref<Picture> _timerFill, secondaryEventTokenIcon;
   double _count = 0;
-  bool isShowing = false, isWatching = false;
+  bool isShowing = false, isWatching = false, isPresent = false;
 };

@@ -18,23 +18,25 @@ Bench* BenchStep::FirstBench(bool isOpened) {
 
 bool BenchStep::CanRaise(Bench* bench) { return bench && bench->CanUpgrade() && IsUndisturbed(); }
 
+bool BenchStep::IsBubbleOpen() {
+  auto* bubbles = BubbleLayerController::Get();
+  return bubbles && bubbles->BenchBubbleIsActive();
+}
+
 Routine<> BenchStep::RaiseLevel(Ref<Bench> bench) {
-  auto& bubbles = *BubbleLayerController::Get();
   int level = bench->Lvl();
   while (bench->Lvl() == level) {
     co_await ClickButton(bench);
-    auto& bubble = *bubbles.CreateBenchBubble(*bench);
+    auto& bubble = Need(Need(BubbleLayerController::Get()).CreateBenchBubble(*bench));
     auto& button = level ? *bubble.upgradeButton : *bubble.installButton;
-    co_await FocusOnRectTransform(static_cast<Element*>(&button.Owner()), [&] {
-      return !bench || bench->Lvl() > level || !bubbles.BenchBubbleIsActive();
-    });
+    co_await FocusOnRectTransform(static_cast<Element*>(&button.Owner()),
+                                  [&] { return !bench || bench->Lvl() > level || !IsBubbleOpen(); });
   }
 }
 
 Routine<> BenchStep::ClickButton(Ref<Bench> bench) {
   ClickManager::Get()->TryMoveCameraToObject(bench->tables.front()->top);
-  co_await FocusOnRectTransform(&BenchIconBubble::Of(*bench)->MyElement(),
-                                [] { return BubbleLayerController::Get()->BenchBubbleIsActive(); });
+  co_await FocusOnRectTransform(&Need(BenchIconBubble::Of(*bench)).MyElement(), IsBubbleOpen);
 }
 
 Routine<> BenchStep::OpenBox(Ref<Bench> bench) {

@@ -11,6 +11,7 @@ class BenchStep : public virtual TutorialStep {
 
   static Routine<> RaiseLevel(Ref<Bench> bench);
   static Routine<> OpenBox(Ref<Bench> bench);  // of its new cooking place
+  static bool IsBubbleOpen();
 
  private:
   static Routine<> ClickButton(Ref<Bench> bench);

@@ -1,12 +1,12 @@
 #include "tutorial/steps/ClothesStep.h"
 
 #include "engine/tasks/Loop.h"
+#include "equipment/chests/ChestWidget.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/WearWindow.h"
 #include "game/chests/ChestOpening.h"
-#include "game/player/PlayerUserStorage.h"
 #include "hud/HUDView.h"
 #include "ui/messages/StepsInfoWindow.h"
 
@@ -14,7 +14,7 @@ static bool IsNothingLoading() { return !WindowController::Get().AnyWindowIsLoad
 
 Routine<> ClothesStep::OpenChest(Clothes clothes, bool keepsOwn) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
-  if (PlayerUserStorage::Get().GetChestsInStock().empty()) co_return;
+  if (!ChestWidget::HasChests()) co_return;
   ChestHelper::SetForcedTutorResult(std::move(clothes), keepsOwn);
   AtEnd forget([] { ChestHelper::SetForcedTutorResult({}); });
   co_await FocusOnRectTransform(HUDView::Get()->chestWidget, ChestWindow::Get);
@@ -39,14 +39,13 @@ Routine<> ClothesStep::OpenWardrobe() {
 
 Routine<> ClothesStep::OpenCard(FindCard findCard, int text) {
   co_await OpenWardrobe();
-  auto* card = findCard();
-  if (!card) throw OperationCancelled();
-  auto tip = Say(card->Rect(), text);
+  auto& card = Need(findCard());
+  auto tip = Say(card.Rect(), text);
   WearWindow::Get()->SetScrollEnabled(false);  // it stays where the hand is
   AtEnd unlock([window = Ref(WearWindow::Get())] {
     if (window) window->SetScrollEnabled(true);
   });
-  co_await FocusOnRectTransform(&card->Rect(), EquipInfoWindow::Get);
+  co_await FocusOnRectTransform(&card.Rect(), EquipInfoWindow::Get);
 }
 
 ClothesItem* ClothesStep::Worn() {
@@ -55,15 +54,16 @@ ClothesItem* ClothesStep::Worn() {
 }
 
 Routine<> ClothesStep::PutOnBest(int text) {
-  co_await OpenWardrobe();
-  while (!Worn()) {
+  for (co_await OpenWardrobe(); !Worn(); co_await OpenWardrobe()) {
     co_await OpenCard([] { return WearWindow::Get()->GetFirstSlot(); }, text);
     co_await FocusOnRectTransform(&EquipInfoWindow::Get()->GetEquipButton(), [] {
       return !EquipInfoWindow::Get() || EquipInfoWindow::Get()->IsHiding();
     });
+    co_await Until([] { return !EquipInfoWindow::Get(); });
   }
-  co_await Until([] { return !EquipInfoWindow::Get(); });
 }
+
+bool ClothesStep::IsChosen(const ClothesItem* card) { return card && card->Data() && card->Data()->clicked; }
 
 Routine<> ClothesStep::OpenImproving(FindCard findCard) {
   constexpr int kSpareOnesHelp = 1485;
@@ -83,7 +83,7 @@ Routine<> ClothesStep::Feed(int most) {
     auto* card = window->GetItemByIndex(i);
     if (!card) break;
     co_await FocusOnRectTransform(&card->Rect(),
-                                  [&, piece = card->Data()] { return !window || piece->clicked; });
+                                  [&] { return !window || IsChosen(window->GetItemByIndex(i)); });
   }
   if (!window || !window->HasChosen()) co_return;
   auto isAsked = [] { return EquipUpgradeConfirmationWindow::IsOpenOrLoading(); };

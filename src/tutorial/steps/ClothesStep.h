@@ -9,7 +9,7 @@ class ClothesStep : public virtual TutorialStep {
  protected:
   using Clothes = std::vector<EquipmentReward>;
 
-  // If there is a chest. It gives these clothes, in place of its own or besides.
+  // If there is a chest for here. It gives these clothes, in place of its own or besides.
   static Routine<> OpenChest(Clothes clothes, bool keepsOwn = false);
   static void GiveMissing(const Clothes& clothes);  // whoever has opened none needs them all the same
   static Routine<> OpenWardrobe();                  // back to it, if it is closed
@@ -17,7 +17,8 @@ class ClothesStep : public virtual TutorialStep {
   using FindCard = std::function<ClothesItem*()>;
   static Routine<> OpenCard(FindCard findCard, int text = 0);
   static ClothesItem* Worn();
-  static Routine<> PutOnBest(int text = 0);           // unless the cook wears something already
+  static Routine<> PutOnBest(int text = 0);  // unless the cook wears something already
+  static bool IsChosen(const ClothesItem* card);
   static Routine<> OpenImproving(FindCard findCard);  // where that piece takes in others,
   static Routine<> Feed(int most);                    // so many of them
   static void ExplainFeeding();

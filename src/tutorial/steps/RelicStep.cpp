@@ -13,11 +13,12 @@ bool RelicStep::HasRelic(RelicType type) { return RelicHelper::GetValue(type) > 
 Routine<> RelicStep::GetRelic(RelicType type) {
   while (!HasRelic(type)) {
     co_await FocusOnRectTransform(ButtonOf(TutorialUnlockButtonType::RelicWindowButton), IsOpen);
-    auto* next = RelicWindow::Get()->GetOpenNewRelicButton();
+    Ref<Element> next = RelicWindow::Get()->GetOpenNewRelicButton();
+    bool isChosen = !next;
     if (next) co_await FocusOnRectTransform(next, [=] { return HasRelic(type) || !IsOpen(); });
     if (!IsOpen()) continue;
     co_await FocusOnRectTransform(RelicWindow::Get()->GetRelic(type), CardShowWindow::Get);
-    if (!next)
+    if (isChosen)
       co_await FocusOnRectTransform(&CardShowWindow::Get()->BuyButton(),
                                     [=] { return HasRelic(type) || !CardShowWindow::Get(); });
   }

@@ -51,32 +51,31 @@ class TutorialStepBattlePass : public TutorialStep {
       co_await FocusOnRectTransform(&RelicWindow::Get()->GetSuitsButton(),
                                     [] { return Uniforms() || !RelicWindow::Get(); });
       co_await Until([] { return !Uniforms() || Uniforms()->GetCatSuit(); });
-      if (!Uniforms()) continue;
-      co_await Choose(*Uniforms());
+      if (Uniforms()) co_await Choose();
     }
   }
 
-  static Routine<> Choose(StaffSkinsTab& tab) {
-    tab.SetDragActive(false);
-    AtEnd release([tab = Ref(&tab)] {
+  static Routine<> Choose() {
+    Ref<StaffSkinsTab> tab = Uniforms();
+    tab->SetDragActive(false);
+    AtEnd release([tab] {
       if (tab) tab->SetDragActive(true);
     });
-    co_await FocusOnRectTransform(tab.GetCatSuit(),
+    co_await FocusOnRectTransform(tab->GetCatSuit(),
                                   [] { return !Uniforms() || Uniforms()->IsCatSelected(); });
     if (Uniforms())
-      co_await FocusOnRectTransform(&tab.GetEquipSuit(), [] { return !Uniforms() || IsWorn(); });
+      co_await FocusOnRectTransform(&Uniforms()->GetEquipSuit(), [] { return !Uniforms() || IsWorn(); });
   }
 
   // The hand leads to the season and, there, to what explains it. Whoever plays on is left alone.
   static Routine<> ShowSeason() {
     constexpr float kPlaysOn = .05f, kSmall = .8f;
-    Ref<Element> button = Unlock(TutorialUnlockButtonType::BattlePass);
+    auto button = Unlock(TutorialUnlockButtonType::BattlePass);
     if (!button || !button->IsActive()) co_return;
     float start = LevelController::GetProgress();
+    auto playsOn = [&] { return LevelController::GetProgress() >= start + kPlaysOn; };
     co_await PointUntil(
-        button,
-        [&] { return Season() || !button->IsActive() || LevelController::GetProgress() >= start + kPlaysOn; },
-        kSmall);
+        button, [&] { return Season() || !button || !button->IsActive() || playsOn(); }, kSmall);
     if (Season()) co_await PointUntil(&Season()->GetInfoButton(), ThreeStepInfoWindow::Get, kSmall);
   }
   static BattlePassWindowView* Season() {

@@ -79,10 +79,10 @@ class TutorialStepStoryModEvent : public EventBenchStep, ClothesStep {
   }
 
   static Routine<> RaiseClothes() {
-    Ref<WearSlot> slot = WearWindow::Get() ? WearWindow::Get()->GetEquippedSlot() : nullptr;
-    auto isRaised = [&] { return !slot || slot->GetEquippedData()->lvl > 1; };
-    if (isRaised() || !CanPay(*slot->GetEquippedData())) co_return;
-    co_await FocusOnRectTransform(static_cast<Element*>(&slot->LvlUpButton->Owner()), isRaised);
+    auto slot = [] { return WearWindow::Get() ? WearWindow::Get()->GetEquippedSlot() : nullptr; };
+    auto isRaised = [&] { return !slot() || slot()->GetEquippedData()->lvl > 1; };
+    if (isRaised() || !CanPay(*slot()->GetEquippedData())) co_return;
+    co_await FocusOnRectTransform(static_cast<Element*>(&slot()->LvlUpButton->Owner()), isRaised);
   }
   static bool CanPay(const EquipmentUserDataElement& item) {
     return PlayerHelper::Get().CanBuy(ClothesExchange::LevelCurrency(), EquipmentHelper::GetLvlUpCost(item));

@@ -15,7 +15,7 @@ class TutorialStepFreeSkipTime : public TutorialStep {
   bool CanStartStep() const override { return IsUndisturbed() && Manager::Get()->GetTablesLevelSum() > 3; }
 
   Routine<> Play() override {
-    auto* button = Unlock(TutorialUnlockButtonType::BoostWindowButton);
+    auto button = Unlock(TutorialUnlockButtonType::BoostWindowButton);
     for (bool isTaken = false; !isTaken;) {
       co_await FocusOnRectTransform(button, [] { return ABoostWindow::Get(); });
       Ref<ABoostWindow> window = ABoostWindow::Get();

@@ -22,7 +22,7 @@ class TutorialStepGetFreeHard : public TutorialStep {
 
   Routine<> Play() override {
     co_await PointUntil(ButtonOf(TutorialUnlockButtonType::ShopButton), ShopWindow::Get, .8f);
-    ShopWindow::Get()->ScrollToShopSlot(kFreeGems);
+    Need(ShopWindow::Get()).ScrollToShopSlot(kFreeGems);
     auto slot = [] {
       return ShopWindow::Get() ? ShopWindow::Get()->GetSlotItemByShopSlotId(kFreeGems) : nullptr;
     };

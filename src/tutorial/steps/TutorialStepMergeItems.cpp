@@ -37,14 +37,15 @@ class TutorialStepMergeItems : public ClothesStep {
       WearWindow::Refresh();
     });
     ClothesLesson::Get().toMerge = kClothes;
-    auto& window = *WearWindow::Get();
     {
-      auto tip = Say(*window.NewToMergeButtonRect, kMergeHere);
-      co_await FocusOnRectTransform(window.NewToMergeButtonRect, IsMerging);
+      auto& button = WearWindow::Get()->NewToMergeButtonRect;
+      auto tip = Say(*button, kMergeHere);
+      co_await FocusOnRectTransform(button, IsMerging);
     }
     co_await ChooseThree();
-    auto tip = Say(window.upgradeWidget->ResultSlotRect(), kBetterGrade);
-    co_await FocusOnRectTransform(&window.upgradeWidget->MergeButtonRect(), MergeSplashWindow::Get, Table());
+    auto& widget = *Need(WearWindow::Get()).upgradeWidget;
+    auto tip = Say(widget.ResultSlotRect(), kBetterGrade);
+    co_await FocusOnRectTransform(&widget.MergeButtonRect(), MergeSplashWindow::Get, Table());
     co_await Until([] { return !MergeSplashWindow::Get(); });
   }
 
@@ -52,21 +53,18 @@ class TutorialStepMergeItems : public ClothesStep {
     constexpr int kThreeEqual = 1492, kBelowHand = 130;
     co_await Until([] { return !WearWindow::Get() || CardAt(0); });
     {
-      auto tip = Say(CardAt(1)->Rect(), kThreeEqual, false, kBelowHand);
+      auto tip = Say(Need(CardAt(1)).Rect(), kThreeEqual, false, kBelowHand);
       co_await Choose(0);
     }
     co_await Choose(1);
     co_await Choose(2);
   }
   static Routine<> Choose(int index) {
-    auto* card = CardAt(index);
     co_await FocusOnRectTransform(
-        &card->Rect(), [piece = card->Data()] { return piece->clicked; }, Table());
+        &Need(CardAt(index)).Rect(), [=] { return IsChosen(CardAt(index)); }, Table());
   }
   static ClothesItem* CardAt(int index) {
-    auto* card = WearWindow::Get() ? WearWindow::Get()->GetMergeItemByIndex(index) : nullptr;
-    if (!card) throw OperationCancelled();
-    return card;
+    return WearWindow::Get() ? WearWindow::Get()->GetMergeItemByIndex(index) : nullptr;
   }
   // On which the chosen ones lie.
   static Element* Table() { return static_cast<Element*>(&WearWindow::Get()->upgradeWidget->Owner()); }

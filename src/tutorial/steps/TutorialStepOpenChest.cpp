@@ -25,12 +25,14 @@ class TutorialStepOpenChest : public ClothesStep {
   bool CanStartStep() const override { return PlayerHelper::Get().LvlReached(3) && IsUndisturbed(); }
 
   Routine<> Play() override {
-    co_await OpenChest(kClothes);
+    co_await OpenChest(kClothes, PlayerHelper::Get().LvlReached(4));  // whose chests are worth more
     GiveMissing(kClothes);
     for (auto type : UnlockItems()) Unlock(type);
     co_await Dress();
     if (ClothesExchange::HasExperience()) {
-      if (Worn()->Data()->xp == 0 && !Worn()->Data()->IsMaxLevel()) co_await Improve();
+      co_await OpenWardrobe();
+      auto& worn = *Need(Worn()).Data();
+      if (worn.xp == 0 && !worn.IsMaxLevel()) co_await Improve();
       ExplainFeeding();
       TutorialController::Get()->SkipStepWithId(kFeedingInsteadOfGems);
     }

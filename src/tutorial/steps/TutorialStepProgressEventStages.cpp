@@ -34,7 +34,7 @@ class TutorialStepProgressEventSecondStage : public ProgressEventStagesStep {
   Routine<> Play() override {
     OnFinishStep();
     co_await PointUntil(Chest(), ProgressEventStageWindow::Get, .8f);
-    co_await Leave(ProgressEventStageWindow::Get()->CloseButtonRect());
+    co_await Leave(Need(ProgressEventStageWindow::Get()).CloseButtonRect());
   }
 };
 TUTORIAL_STEP(TutorialStepProgressEventSecondStage)

@@ -39,12 +39,12 @@ class ProgressEventStationStep : public ProgressEventStep {
   }
 
   static Routine<> Collect(Ref<BenchProgressEvent> station, double patience) {
-    auto& table = station->Table();
-    co_await Until([&] { return table.HasProductionToReceive() || station->IsAutomatedWithManager(); });
-    auto isCollected = [&] { return !table.HasProductionToReceive(); };
+    auto isCollected = [=] { return !station || !station->Table().HasProductionToReceive(); };
+    co_await Until([&] { return !isCollected() || !station || station->IsAutomatedWithManager(); });
     co_await Until([&, end = Time::Now() + patience] { return isCollected() || Time::Now() >= end; });
     if (!isCollected())
-      co_await PointUntil(ProgressEventBenchProductionBubble::Of(table)->TutorialRect, isCollected, .7f);
+      co_await PointUntil(Need(ProgressEventBenchProductionBubble::Of(station->Table())).TutorialRect,
+                          isCollected, .7f);
   }
 };
 

@@ -14,11 +14,13 @@ namespace {
 // first bench.
 class TutorialStepQuestsOpen : public TutorialStep {
   int id() const override { return 19; }
-  bool AutoSkip() const override { return FeaturesDisablingStorage::Get().QuestsAreDisabled(); }
-  bool CanStartStep() const override {
-    return PlayerHelper::Get().LvlReached(2) && IsUndisturbed() && QuestWidget::Get() &&
-           !QuestWidget::Get()->IsInactive();
+  // Also if he has done all of this restaurant before there was a tutorial.
+  bool AutoSkip() const override {
+    return FeaturesDisablingStorage::Get().QuestsAreDisabled() ||
+           (IsTime() && !QuestWidget::Get()->Panel().HasQuest());
   }
+  bool CanStartStep() const override { return IsTime() && !QuestWidget::Get()->IsInactive(); }
+  static bool IsTime() { return PlayerHelper::Get().LvlReached(2) && IsUndisturbed() && QuestWidget::Get(); }
 
   Routine<> Play() override {
     Ref<QuestPanel> panel = &QuestWidget::Get()->Panel();

@@ -66,7 +66,7 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
       co_return;
     }
     co_await Until(IsUndisturbed);
-    Ref<Element> button = Unlock(TutorialUnlockButtonType::BoostButton);
+    auto button = Unlock(TutorialUnlockButtonType::BoostButton);
     if (!button) co_return;
     {
       auto tip = Say(*button, kTryBoost, false);

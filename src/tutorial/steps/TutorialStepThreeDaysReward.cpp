@@ -25,7 +25,7 @@ class TutorialStepThreeDaysReward : public TutorialStep {
   }
 
   Routine<> Play() override {
-    auto* button = Unlock(TutorialUnlockButtonType::ThreeDaysReward);
+    auto button = Unlock(TutorialUnlockButtonType::ThreeDaysReward);
     while (!HasTaken()) {
       co_await FocusOnRectTransform(button, ThreeDaysRewardWindow::Get);
       Ref<ThreeDaysRewardRow> row = ThreeDaysRewardWindow::Get()->GetFirstRow();

@@ -14,8 +14,10 @@ class TutorialStepUnlockMarathon : public TutorialStep {
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::MarathonButton};
   }
-  bool AutoSkip() const override { return !Utility::IsSetTimeDiffServer(); }  // nobody knows which day it is
-  bool CanStartStep() const override { return IsUndisturbed() && HasReached(3, .9f); }
+  // Until the server's time is known, as for a moment after each advertisement, nobody knows which day it is.
+  bool CanStartStep() const override {
+    return IsUndisturbed() && HasReached(3, .9f) && Utility::IsSetTimeDiffServer();
+  }
 
   Routine<> Play() override {
     co_await FocusOnRectTransform(Unlock(TutorialUnlockButtonType::MarathonButton), MarathonWindow::Get);

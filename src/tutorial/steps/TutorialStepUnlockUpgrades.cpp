@@ -19,7 +19,7 @@ class TutorialStepUnlockUpgrades : public TutorialStep {
   Routine<> Play() override {
     constexpr int kPresent = 2;
     UpgradeStorage::Get().GetObjectByID(kPresent)->price = 0;
-    auto* button = Unlock(TutorialUnlockButtonType::UpgradeButton);
+    auto button = Unlock(TutorialUnlockButtonType::UpgradeButton);
     while (!HasUpgrade()) {
       co_await FocusOnRectTransform(button, IsWindowReady);
       if (!UpgradeWindow::Get()->FreeRow()) break;

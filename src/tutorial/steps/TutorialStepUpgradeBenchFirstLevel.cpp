@@ -22,10 +22,9 @@ class TutorialStepUpgradeBenchFirstLevel : public BenchStep {
 
   static Routine<> ShowMoneyTips(Ref<Bench> bench) {
     constexpr int kMoreMoney = 431;
-    auto& bubbles = *BubbleLayerController::Get();
-    Ref<BenchUpgradeBubble> bubble = bubbles.CreateBenchBubble(*bench);
-    auto tip = Say(static_cast<Element&>(bubble->revenue->Owner()), kMoreMoney);
-    co_await Until([&] { return !bench || bench->Lvl() != 2 || !bubbles.BenchBubbleIsActive(); });
+    auto& bubble = Need(Need(BubbleLayerController::Get()).CreateBenchBubble(*bench));
+    auto tip = Say(static_cast<Element&>(bubble.revenue->Owner()), kMoreMoney);
+    co_await Until([&] { return !bench || bench->Lvl() != 2 || !IsBubbleOpen(); });
   }
 };
 TUTORIAL_STEP(TutorialStepUpgradeBenchFirstLevel)
