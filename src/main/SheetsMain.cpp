@@ -2,14 +2,11 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
-#include <map>
-#include <sstream>
 
 #include <fmt/format.h>
 
+#include "engine/base/Enumerators.h"
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/objects/Scene.h"
 #include "engine/render/GraphicsDevice.h"
@@ -18,11 +15,11 @@
 #include "engine/render/WorldRenderer.h"
 #include "engine/render/canvas/CanvasRenderer.h"
 #include "engine/tasks/Loop.h"
-#include "engine/ui/FindElements.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Shade.h"
 #include "engine/ui/Templates.h"
+#include "main/WindowSamples.h"
 
 namespace fs = std::filesystem;
 
@@ -34,7 +31,8 @@ constexpr const char* kUse =
     "sheets WINDOW OUT.png     one window\n"
     "  --show content,-form    shows and hides elements of this window\n"
     "  --size 768x1024         of this window's screen\n"
-    "  --behind LEVEL.png      what the windows stand before\n";
+    "  --behind LEVEL.png      what the windows stand before\n"
+    "  --language German       of the texts; for FOLDER, too\n";
 constexpr int kWidth = 230, kHeight = 409, kSmallHeight = 106, kGap = 10, kAcross = 8;  // on a sheet
 constexpr uint8_t kPaper[] = {246, 234, 214, 255};
 
@@ -42,7 +40,6 @@ class Studio {
  public:
   Studio(int width, int height, const std::string& background)
       : device(GraphicsDevice::Open({.width = width, .height = height, .offscreen = true, .samples = 0})) {
-    Templates::Get().showsSamples = true;
     ModelLibrary::Get().LoadAll(Content::Get());
     auto& screen = ScreenRoot::Get();
     screen.SetWindow({float(width), float(height)});
@@ -61,18 +58,10 @@ class Studio {
     picture.SetSprite(level);
   }
 
-  // `changes` names elements to show, or to hide: "content,-form".
-  Image Draw(const std::string& window, const std::string& changes) {
-    auto* element = Templates::Get().Create(window, ScreenRoot::Get());
+  Image Draw(const WindowSample& window) {
+    auto* element = window.Create();
     if (!element) return {};
-    element->SetActive(true);
-    std::istringstream list(changes);
-    for (std::string id; std::getline(list, id, ',');) {
-      bool hides = id[0] == '-';
-      auto named = FindElements(*element, id.substr(hides));
-      for (auto* one : named) one->SetActive(!hides);
-      if (named.empty()) Log::Error("{} has no element #{}", window, id);
-    }
+    if (language != Languages::English) SampleTexts(*element).Show(language);
     Loop::Frame(0.001);
     device->BeginFrame();
     Stage::Get().Draw(world, ScreenRoot::Get().Pixels());
@@ -81,6 +70,8 @@ class Studio {
     element->Destroy();
     return image;
   }
+
+  Languages language = Languages::English;
 
  private:
   std::unique_ptr<GraphicsDevice> device;
@@ -123,51 +114,25 @@ bool IsSmall(std::string_view window) {
   return std::ranges::any_of(ends, [&](auto* end) { return window.ends_with(end); });
 }
 
-std::map<std::string, std::vector<std::string>> ReadStates() {
-  std::map<std::string, std::vector<std::string>> states;
-  std::ifstream file("content/templates/states.txt");
-  for (std::string line; std::getline(file, line);) {
-    if (line.starts_with('#')) continue;
-    states[line.substr(0, line.find(' '))].push_back(line.substr(line.find(' ') + 1));
-  }
-  return states;
-}
-
-// Each group's files, in the order of their names.
-std::map<std::string, std::vector<fs::path>> FindWindows() {
-  std::map<std::string, std::vector<fs::path>> groups;
-  fs::path folder = "content/templates/windows";
-  for (auto& file : fs::recursive_directory_iterator(folder)) {
-    if (file.path().extension() != ".ui") continue;
-    groups[*file.path().lexically_relative(folder).begin()].push_back(
-        file.path().lexically_relative("content"));
-  }
-  for (auto& [group, files] : groups) std::ranges::sort(files);
-  return groups;
-}
-
 void ListMissingClasses() {
-  for (auto& [group, files] : FindWindows()) {
-    for (auto& file : files) Templates::Get().Check(file.string());
+  for (auto& [group, windows] : FindWindowSamples()) {
+    for (auto& window : windows) Templates::Get().Check(window.address);
   }
   for (auto& name : Templates::Get().MissingClasses()) std::puts(name.c_str());
 }
 
-bool DrawSheets(const std::string& folder, const std::string& background) {
+bool DrawSheets(const std::string& folder, const std::string& background, Languages language) {
   fs::create_directories(folder);
   bool isFine = true;
-  auto states = ReadStates();
   Studio studio(2 * kWidth, 2 * kHeight, background);
-  for (auto& [group, files] : FindWindows()) {
+  studio.language = language;
+  for (auto& [group, windows] : FindWindowSamples()) {
     std::vector<Image> large, small;
-    for (auto& file : files) {
-      auto shown = states[fs::path(file).lexically_relative("templates/windows").replace_extension()];
-      shown.insert(shown.begin(), "");
-      for (auto& changes : shown) {
-        auto picture = studio.Draw(file, changes);
-        isFine &= !picture.IsEmpty();
-        if (!picture.IsEmpty()) (IsSmall(file.stem().string()) ? small : large).push_back(std::move(picture));
-      }
+    for (auto& window : windows) {
+      auto picture = studio.Draw(window);
+      isFine &= !picture.IsEmpty();
+      auto& pictures = IsSmall(fs::path(window.address).stem().string()) ? small : large;
+      if (!picture.IsEmpty()) pictures.push_back(std::move(picture));
     }
     auto name = fmt::format("{}/{}.png", folder, group);
     isFine &= MakeSheet(large, small).SavePng(name);
@@ -187,7 +152,9 @@ int main(int count, char** words) {
     return value;
   };
   auto changes = take("--show"), background = take("--behind"), size = take("--size");
-  if (arguments.empty() || arguments.size() > 2) {
+  auto named = take("--language");
+  auto language = FindEnumerator(EnumeratorList<Languages>(), named.empty() ? "English" : named);
+  if (!language || arguments.empty() || arguments.size() > 2) {
     std::fputs(kUse, stderr);
     return 2;
   }
@@ -196,9 +163,11 @@ int main(int count, char** words) {
     ListMissingClasses();
     return 0;
   }
-  if (arguments.size() == 1) return DrawSheets(arguments[0], background) ? 0 : 1;
+  if (arguments.size() == 1) return DrawSheets(arguments[0], background, Languages(*language)) ? 0 : 1;
   int width = 540, height = 960;
   std::sscanf(size.c_str(), "%dx%d", &width, &height);
-  auto picture = Studio(width, height, background).Draw(arguments[0], changes);
+  Studio studio(width, height, background);
+  studio.language = Languages(*language);
+  auto picture = studio.Draw({arguments[0], changes});
   return !picture.IsEmpty() && picture.SavePng(arguments[1]) ? 0 : 1;
 }

@@ -14,6 +14,7 @@ class Text : public Graphic {
   const TextStyle& GetStyle() const { return style; }
   void SetSize(float size);
   void SetLeast(float share);  // how small it gets before it breaks
+  const TextLayout& GetLayout() const { return layout; }  // as it was last laid out
 
   std::optional<Colour> colour;  // in place of the style's
   std::optional<float> outline;  // its width, the same
