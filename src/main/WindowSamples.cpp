@@ -8,7 +8,6 @@
 #include <sstream>
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/ui/Blueprint.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Paintbox.h"

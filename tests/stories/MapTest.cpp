@@ -130,6 +130,15 @@ TEST_CASE("a chest that was won is counted when it has flown to the others") {
   CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 1);
 }
 
+TEST_CASE("behind the last restaurant a new round begins") {
+  Player player;
+  LevelSplash::Show(false, LevelStorage::Get().GetObjectByID(12), WindowPriority::FromClick);
+  REQUIRE(player.WaitToSee("newRoundGO"));
+  player.Wait(3);
+  player.Look("new-round");
+  CHECK_FALSE(player.Sees("congratsGO"));
+}
+
 TEST_CASE("behind a city's last restaurant a car leaves for the next city, whose map opens by itself") {
   Player player;
   LevelController::Get().LoadLevelByIndex(3);

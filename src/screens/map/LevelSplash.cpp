@@ -68,7 +68,11 @@ void LevelSplash::PreInit() {
   auto* level = InterstitialWindow::Get() ? levels.GetNextLevelData() : levels.GetCurrentLevel();
   if (!Manager::Get() || !level) return Hide();
   for (auto& part : {ideal, toNextButton}) part->SetActive(_isEndOfLevel);
-  for (auto& part : {congratsGO, startGO}) part->SetActive(!_isEndOfLevel);
+  startGO->SetActive(!_isEndOfLevel);
+  bool isNewRound =
+      passedLevelData && level->id < passedLevelData->id;  // behind the last one the first opens
+  congratsGO->SetActive(!_isEndOfLevel && !isNewRound);
+  for (auto& part : newRoundGO) part->SetActive(!_isEndOfLevel && isNewRound);
   _rewardPanel->SetActive(!_isEndOfLevel && passedLevelData);
   if (!_isEndOfLevel && passedLevelData) ShowPrize();
   LocalContentTools::Get().SetSprite(this, level->icon, *icon).Forget();

@@ -16,8 +16,8 @@ class LevelSplash : public BaseWindow {
   bool canCloseWindowByEsc() const override { return false; }
   void OnHide() override;
 
-  SHARED_FIELDS(BaseWindow, icon, ideal, toNextButton, congratsGO, startGO, _rewardPanel, _rewardCount,
-                _rewardIcon)
+  SHARED_FIELDS(BaseWindow, icon, ideal, toNextButton, congratsGO, newRoundGO, startGO, _rewardPanel,
+                _rewardCount, _rewardIcon)
   SHARED_OPERATIONS(BaseWindow, OnGoNextClick, Hurry, OnPartyEnd)
 
  protected:
@@ -38,6 +38,7 @@ class LevelSplash : public BaseWindow {
   Ref<Picture> icon, _rewardIcon;
   Ref<Element> ideal, toNextButton, congratsGO, startGO, _rewardPanel;
   Ref<Text> _rewardCount;
+  std::vector<Ref<Element>> newRoundGO;
   const LevelData* passedLevelData = nullptr;  // whose prize is shown
   bool _isNextLevelPressed = false, isPrizeWithheld = false, isParty = true;
 };
