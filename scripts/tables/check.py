@@ -121,6 +121,7 @@ def check_restaurants():
     for r, at in rows('Upgrades'):
         if r['upgradeType'] in (3, 4):
             need('Bench_Info', r['index'], at)
+    drive_ins = {scene['id'] for scene in SCENES if 'lane' in scene}   # only cars order there
     for r, at in rows('Level'):
         benches = [b for b in T['Bench_Info'] if b // 10 == r['id']]
         upgrades = [T['Upgrades'][u] for u in r['upgrades'] if u in T['Upgrades']]
@@ -129,6 +130,7 @@ def check_restaurants():
                 wrong(at, f'{key}: wrong levels')
         for q in (T['QuestData'][q] for pool in r['questPools'] for q in T['QuestPoolData'][pool]['quests']):
             if q['type'] in (1, 2, 4, 5) and q['index'] >= len(benches) or q['type'] == 4 and q['value'] > r['maxLevel'] \
+                    or q['type'] == (3 if r['id'] in drive_ins else 11) \
                     or q['type'] == 7 and q['value'] > sum(u['value'] for u in upgrades if u['upgradeType'] in (1, 2)) \
                     or q['type'] == 10 and q['value'] > len(upgrades):
                 wrong(at, f"quest {q['id']} cannot be done")
