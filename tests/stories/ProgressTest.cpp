@@ -54,7 +54,7 @@ void PlayForAWhile() {
   BattlePassUserData season;  // one that is still to come: nothing changes in it
   season.battlePassId = 1;
   season.battlePassScheduleId = 10;
-  season.lastTimeReset = 2'000'000'000;
+  season.lastTimeReset = int(Player::kNewYear);
   season.currentLevel = 9;
   Scene::Get().Services().Get<IBattlePassHeterogeneousData>().SetAnyBattlePassWasActive(true);
   Modules().Get<BattlePassUserStorage>()->Add(std::make_shared<BattlePassUserData>(season));
@@ -293,7 +293,7 @@ TEST_CASE("the backend gets a save when the game starts and then once a minute")
   constexpr double kYear = 365 * 86400;
   for (double years : {1, -1}) {
     size_t before = Saves();
-    Time::DriveByHand(Time::DeviceUtc() + years * kYear);
+    Time::TurnDeviceClock(years * kYear);
     player.Wait(63);
     REQUIRE(WaitFor([&] { return Saves() == before + 1; }));
   }

@@ -2,14 +2,19 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "engine/ui/Templates.h"
 #include "game/base/ServerTime.h"
+#include "game/base/TableTexts.h"
 #include "game/benches/LevelBenches.h"
+#include "game/boosts/BoostUserStorage.h"
+#include "game/events/IBattlePassTools.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/LevelHelper.h"
 #include "hud/buttons/LockedButtonController.h"
+#include "modules/battle_pass/CurrentBattlePass.h"
 #include "shop/AFKWindow.h"
 #include "shop/AfkController.h"
 #include "stories/Player.h"
@@ -123,4 +128,29 @@ TEST_CASE("a window that can't be shown doesn't spend the time away") {
   player.GoAway(600);
   player.Wait(30);
   CHECK(Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime() >= 630);
+}
+
+TEST_CASE("who turns the device's clock while he is away keeps his season, and a boost lasts no longer") {
+  Player player(Utility::UnixTimeFromText("2027-01-10 20:00:00"));
+  IBattlePassTools::Get().PurchaseNormalTrack();
+  BoostUserStorage::Get().AddX2RevenueTime(300);
+  for (int days : {365, -730}) {
+    CAPTURE(days);
+    Application::Get().SetFocus(false);
+    Time::TurnDeviceClock(days * 86400.);
+    player.Wait(60);
+    player.backend.Behave("ping", {.httpStatus = 500});
+    Application::Get().SetFocus(true);
+    player.Wait(5);
+    REQUIRE_FALSE(Utility::IsSetTimeDiffServer());
+    player.backend.Behave("ping", {.answer = R"({"diffTime": 0})"});
+    REQUIRE(WaitFor([] { return Utility::IsSetTimeDiffServer(); }, 0.1));
+    player.Wait(5);
+    auto season = Scene::Get().Services().Get<CurrentBattlePass>().Record();
+    CHECK(season->battlePassScheduleId == 2);
+    CHECK(season->hasNorm);
+  }
+  int left = BoostUserStorage::Get().GetX2RevenueTime();
+  CHECK(left > 120);
+  CHECK(left <= 160);
 }

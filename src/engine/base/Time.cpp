@@ -12,12 +12,29 @@ namespace {
 constexpr double kLongestFrame = 1;
 constexpr int kSummerTime = 3600;
 
+std::tm LocalTime(double utc) {
+  auto time = std::time_t(utc);
+  std::tm local{};
+  localtime_r(&time, &local);
+  return local;
+}
+
+double SystemUtc() {
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+double SinceDeviceStarted() {
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 struct Clocks {
   double now = 0, realNow = 0;
   float delta = 0, smoothed = 0, realDelta = 0, scale = 1;
   uint64_t frame = 0;
   bool isPaused = false, byHand = false;
-  double utc = 0;
+  double utc = 0, turnedBy = 0;
+  double deviceStartedAt = SystemUtc() - SinceDeviceStarted();
   int zoneOffset = 0;
 };
 
@@ -37,17 +54,23 @@ void Time::SetPaused(bool paused) { Get().isPaused = paused; }
 
 double Time::DeviceUtc() {
   auto& clocks = Get();
-  if (clocks.byHand) return clocks.utc;
-  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+  return clocks.turnedBy + (clocks.byHand ? clocks.utc : SystemUtc());
+}
+
+double Time::SteadyUtc() {
+  auto& clocks = Get();
+  return clocks.byHand ? clocks.utc : clocks.deviceStartedAt + SinceDeviceStarted();
 }
 
 int Time::ZoneOffset() {
   auto& clocks = Get();
   if (clocks.byHand) return clocks.zoneOffset;
-  std::time_t now = std::time(nullptr);
-  std::tm local{};
-  localtime_r(&now, &local);
+  std::tm local = LocalTime(SystemUtc());
   return int(local.tm_gmtoff) - (local.tm_isdst > 0 ? kSummerTime : 0);
+}
+
+int Time::WallClockOffset(double utc) {
+  return Get().byHand ? Get().zoneOffset : int(LocalTime(utc).tm_gmtoff);
 }
 
 void Time::Advance(double realSeconds) {
@@ -68,3 +91,5 @@ void Time::DriveByHand(double deviceUtc, int zoneOffset) {
   clocks.utc = deviceUtc;
   clocks.zoneOffset = zoneOffset;
 }
+
+void Time::TurnDeviceClock(double seconds) { Get().turnedBy += seconds; }

@@ -16,9 +16,12 @@ class Time {
   static void SetPaused(bool paused);  // while the application is in the background
 
   static double DeviceUtc();  // the device's own clock, in seconds since 1970; the player can set it wrong
+  static double SteadyUtc();  // the same as the run found it: nobody turns it since, and it goes on in sleep
   static int ZoneOffset();    // seconds to add to UTC for the device's standard local time
+  static int WallClockOffset(double utc);  // for what the clocks there show at that moment, in summer too
 
   static void Advance(double realSeconds);  // once a frame, before anything else
   // From now on device time moves only with Advance.
   static void DriveByHand(double deviceUtc, int zoneOffset = 0);
+  static void TurnDeviceClock(double seconds);  // as the player can; no time passes
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <optional>
 
 #include "engine/base/Run.h"
 #include "engine/base/Time.h"
@@ -14,7 +13,8 @@ namespace {
 constexpr int kDay = 86400;
 
 struct ServerClock {
-  std::optional<int> _timeDiffServer;
+  int _timeDiffServer = 0;
+  bool isSet = false;
   Event<> OnTimeDiffServerSet;
 };
 
@@ -32,17 +32,18 @@ static int Plausible(int timeDiff) {
 
 void SetTimeDiffServer(int timeDiff) {
   Clock()._timeDiffServer = Plausible(timeDiff);
+  Clock().isSet = true;
   Clock().OnTimeDiffServerSet.Raise();
 }
-void ResetTimeDiffServer() { Clock()._timeDiffServer.reset(); }
-bool IsSetTimeDiffServer() { return Clock()._timeDiffServer.has_value(); }
+void ResetTimeDiffServer() { Clock().isSet = false; }
+bool IsSetTimeDiffServer() { return Clock().isSet; }
 bool IsSetTimeDiffServerAndNotOffline() { return IsSetTimeDiffServer(); }
 Event<>& OnTimeDiffServerSet() { return Clock().OnTimeDiffServerSet; }
 
 int CheatTime() { return 0; }
 
-int GetUnixTime() { return GetClientUnixTime() + Clock()._timeDiffServer.value_or(0) + CheatTime(); }
-int GetClientUnixTime() { return int(int64_t(Time::DeviceUtc()) % std::numeric_limits<int>::max()); }
+int GetUnixTime() { return GetClientUnixTime() + Clock()._timeDiffServer + CheatTime(); }
+int GetClientUnixTime() { return int(int64_t(Time::SteadyUtc()) % std::numeric_limits<int>::max()); }
 int64_t GetUnixDateTimeWithRegion(int seconds) {
   constexpr int kHour = 3600;
   return int64_t(GetUnixTime()) + Time::ZoneOffset() / kHour * kHour + seconds;

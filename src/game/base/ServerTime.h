@@ -1,5 +1,5 @@
-// The clock by which the game counts: the device's clock, corrected by what the backend said. Whole seconds
-// since 1970.
+// The clock by which the game counts: the backend's. Between its answers it goes on by a clock that the
+// player can't turn. Whole seconds since 1970.
 #pragma once
 #include <cstdint>
 
@@ -8,15 +8,15 @@
 namespace Utility {
 
 void SetTimeDiffServer(int timeDiff);  // server clock minus device clock
-void ResetTimeDiffServer();
+void ResetTimeDiffServer();            // until the next answer the time only goes on
 bool IsSetTimeDiffServer();
 bool IsSetTimeDiffServerAndNotOffline();
 Event<>& OnTimeDiffServerSet();  // each time an offset is stored
 
 int CheatTime();
 
-int GetUnixTime();        // corrected; the device's own time while no offset is known
-int GetClientUnixTime();  // the device's own; after 2038 it begins anew, and the server's clock corrects it
+int GetUnixTime();        // corrected; the device's own time until the first offset is known
+int GetClientUnixTime();  // as the run found it on the device; after 2038 it begins anew, which is corrected
 // The hours of the device's time zone on top.
 int64_t GetUnixDateTimeWithRegion(int seconds = 0);
 

@@ -66,7 +66,7 @@ void BattlePassTimeContext::CheckDay() {
   auto record = season.Record();
   if (!record) return;
   int now = globalAppState.Time();
-  if (record->lastTimeReset / kDay < now / kDay) {
+  if (record->lastTimeReset / kDay != now / kDay) {  // a wrong clock may once have been days ahead
     record->currentPointsDaily = record->currentAdDaily = 0;
     record->lastTimeReset = now;
     record->isStatEventNewDaySent = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/tasks/Loop.h"
+#include "game/base/ServerTime.h"
 
 TimelineEventSchedulerWrapper TimelineEventScheduler::GetSoon() const {
   return timeEvents.empty() ? TimelineEventSchedulerWrapper() : timeEvents.front();
@@ -50,7 +51,7 @@ Routine<> TimelineEventScheduler::Tick(CancellationToken cancellationToken) {
 }
 
 void TimelineEventScheduler::HandOutNext() {
-  if (globalAppState.IsPause().Get() || timeEvents.empty()) return;
+  if (globalAppState.IsPause().Get() || !Utility::IsSetTimeDiffServer() || timeEvents.empty()) return;
   if (globalAppState.Time() < timeEvents.front().time) return;
   auto event = std::move(timeEvents.front());
   timeEvents.pop_front();

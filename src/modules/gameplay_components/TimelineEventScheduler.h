@@ -6,8 +6,8 @@
 #include "modules/gameplay_components/IGlobalAppState.h"
 #include "modules/gameplay_components/ITimelineEventScheduler.h"
 
-// Works from the start of the game to its end: every second, unless the player is away, it hands out one
-// event whose time has come.
+// Works from the start of the game to its end: every second in which the backend's time is known it hands out
+// one event whose time has come.
 class TimelineEventScheduler : public ITimelineEventScheduler, public IApplicationStateHandler {
  public:
   explicit TimelineEventScheduler(IGlobalAppState& globalAppState) : globalAppState(globalAppState) {}

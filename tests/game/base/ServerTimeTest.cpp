@@ -1,3 +1,7 @@
+#include <chrono>
+#include <cmath>
+#include <thread>
+
 #include <doctest/doctest.h>
 
 #include "engine/base/Run.h"
@@ -26,11 +30,31 @@ TEST_CASE("the game counts by the server's clock once it is known") {
   CHECK(Utility::GetStartOfNextDay() > Utility::GetUnixTime());  // no overflow
   Utility::SetTimeDiffServer(-2147483647);
   CHECK(Utility::GetUnixTime() == 0);
+}
 
+TEST_CASE("while the player is away the server's time goes on, whatever he does to the device's clock") {
+  Run run;
+  constexpr int kNow = 1'800'000'000, kDay = 86400;
+  Time::DriveByHand(kNow - 500);
+  Utility::SetTimeDiffServer(500);
   Utility::ResetTimeDiffServer();
   CHECK_FALSE(Utility::IsSetTimeDiffServer());
-  CHECK(Utility::GetUnixTime() == kMidnight - 1);
-  CHECK_FALSE(Utility::NeedUpdateDailyTimer(0));  // the device's clock may be wrong
+  for (int days : {400, -800}) {
+    Time::TurnDeviceClock(days * kDay);
+    CHECK(Utility::GetUnixTime() == kNow);
+    CHECK(Utility::GetClientUnixTime() == kNow - 500);  // else an answer on its way would be misread
+  }
+  Time::Advance(60);
+  CHECK(Utility::GetUnixTime() == kNow + 60);
+  CHECK_FALSE(Utility::NeedUpdateDailyTimer(0));  // days end when the server says so
+}
+
+TEST_CASE("the clock that nobody can turn goes as the device's does") {
+  Run run;
+  double ahead = Time::SteadyUtc() - Time::DeviceUtc();
+  CHECK(std::abs(ahead) < 1);
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  CHECK(std::abs(Time::SteadyUtc() - Time::DeviceUtc() - ahead) < 0.04);
 }
 
 TEST_CASE("a device whose clock stands after 2038 plays by the server's") {

@@ -152,6 +152,15 @@ TEST_CASE("playing brings so many points a day, and midnight begins anew") {
   CHECK_FALSE(tools.CanAddPoints());
 }
 
+TEST_CASE("a day that was begun by a clock far ahead doesn't block the points of today") {
+  Season season;
+  season.Record()->currentPointsDaily = 100;
+  season.Record()->lastTimeReset = Utility::GetUnixTime() + 30 * 86400;
+  season.Get<CurrentBattlePass>().Save();
+  season.Restart(Season::kEvening);
+  CHECK(IBattlePassTools::Get().CanAddPoints());
+}
+
 TEST_CASE("points raise several levels at once, and what is left counts for the next") {
   Season season;
   auto& progress = season.Get<BattlePassProgressContext>();

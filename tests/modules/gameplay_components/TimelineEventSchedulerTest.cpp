@@ -40,7 +40,10 @@ struct Player : FollowedApplication {
 };
 
 struct Game {
-  Game() { Time::DriveByHand(kNow); }
+  Game() {
+    Time::DriveByHand(kNow);
+    Utility::SetTimeDiffServer(0);
+  }
   void Plan(int diffTime, char name) { scheduler.Add(diffTime, std::make_shared<Season>(name), *calendar); }
   std::string After(int seconds) {
     for (int i = 0; i < seconds; ++i) Loop::Frame(1);
@@ -69,6 +72,9 @@ TEST_CASE("planned events are handed out one a second, from the start of the gam
   game.player.resumed.Raise(false);
   CHECK(game.After(4) == "ZAD");
   game.player.resumed.Raise(true);
+  Utility::ResetTimeDiffServer();
+  CHECK(game.After(4) == "ZAD");  // the backend hasn't answered yet
+  Utility::SetTimeDiffServer(0);
   CHECK(game.After(4) == "ZADCB");
 
   game.scheduler.GameQuit();
