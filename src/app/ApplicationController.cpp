@@ -20,7 +20,9 @@
 
 using enum ELoaderAppearanceReason;
 
-static constexpr double kPatience = 4;  // seconds, then the player is told that the backend is slow
+// In seconds. Who has only looked at another window sees no loader, unless the backend takes its time.
+static constexpr double kBlink = 0.5;
+static constexpr double kPatience = 4;  // then the player is told that the backend is slow
 
 static Ref<ApplicationController>& Instance() { return Run::Get<Ref<ApplicationController>>(); }
 
@@ -59,13 +61,20 @@ void ApplicationController::CheckAppState() {
 }
 
 Routine<> ApplicationController::StartAfterPause() {
-  LoaderWindow::Show(AppNotFocus);
+  Routines meanwhile;
+  meanwhile.Start(CoverIfSlow());
   co_await WaitServer(false);
   WebShop::Get().RestartWebPayment();
+  meanwhile.StopAll();
   LoaderWindow::Release(AppNotFocus);
   if (LicenseWindow::Get()) co_return;
   MarathonController::Init();
   ThreeDaysRewardController::Get().Init();
+}
+
+Routine<> ApplicationController::CoverIfSlow() {
+  co_await Seconds(kBlink);
+  LoaderWindow::Show(AppNotFocus);
 }
 
 Routine<> ApplicationController::TellIfSlow() {

@@ -5,8 +5,8 @@
 #include "modules/application_state/IApplicationStateTools.h"
 #include "modules/gameplay_components/FollowedApplication.h"
 
-// Follows the application's life. Whoever comes back to the game waits until the backend has told the time:
-// the device's clock may have been changed meanwhile.
+// Follows the application's life. Whoever comes back to the game plays on at once, and is asked to wait only
+// if the backend needs long to tell the time.
 class ApplicationController : public Component, FollowedApplication {
  public:
   static ApplicationController* Get();  // null until Init
@@ -29,6 +29,7 @@ class ApplicationController : public Component, FollowedApplication {
   Event<bool>* ResumeEvent() override { return &OnAppResume; }
   void CheckAppState();
   Routine<> StartAfterPause();
+  static Routine<> CoverIfSlow();
   Routine<> WaitServer(bool openUpdateWindowIfNeed);
   void Quit();
 

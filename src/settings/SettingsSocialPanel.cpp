@@ -3,11 +3,11 @@
 #include "engine/device/Browser.h"
 #include "engine/ui/CentreOf.h"
 #include "game/SettingsStorage.h"
+#include "game/base/ServerTime.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "storage/DBHelper.h"
-#include "ui/loader/LoaderWindow.h"
 
 COMPONENT(SettingsSocialPanel)
 
@@ -30,9 +30,7 @@ void SettingsSocialPanel::OnCreate() {
              settings.GetFacebookLink(), &Player::IsFacebookVisited, &Player::SetFacebookVisited});
   Configure({discordButton, discordRewardPanel, discordRewardText, "discordVisiting",
              settings.GetDiscordLink(), &Player::IsDiscordVisited, &Player::SetDiscordVisited});
-  WindowController::Get().OnWindowHide.Subscribe(this, [this](BaseWindow& window) {
-    if (dynamic_cast<LoaderWindow*>(&window)) LetRewardFly();
-  });
+  Utility::OnTimeDiffServerSet().Subscribe(this, [this] { LetRewardFly(); });  // the player has come back
 }
 
 void SettingsSocialPanel::Configure(const Page& page) {

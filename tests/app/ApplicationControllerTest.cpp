@@ -49,7 +49,7 @@ struct RunningGame {
 
 }  // namespace
 
-TEST_CASE("who comes back waits behind the loader for the backend's time") {
+TEST_CASE("who comes back plays on while the backend tells the time") {
   RunningGame game;
   game.Device().SetFocus(false);
   game.Device().SetFocus(true);
@@ -68,11 +68,28 @@ TEST_CASE("who comes back waits behind the loader for the backend's time") {
   game.Device().SetFocus(true);
   CHECK(active == "no no no yes ");
   CHECK(game.home.Logged("Application resumed: True"));
-  CHECK(IsLoaderShown());
   CHECK_FALSE(game.IsToday());
   REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
   CHECK_FALSE(IsLoaderShown());
   CHECK(game.IsToday());
+}
+
+TEST_CASE("the loader covers the game when the backend needs more than a moment") {
+  RunningGame game;
+  game.controller->Init();
+  game.backend.Behave("ping", {.httpStatus = 500});
+  for (int i = 0; i < 2; ++i) {  // who is away again meanwhile needs none either
+    game.Device().SetFocus(false);
+    Pass(0.4);
+    game.Device().SetFocus(true);
+    Pass(0.4);
+    CHECK_FALSE(IsLoaderShown());
+  }
+  Pass(0.2);
+  CHECK(IsLoaderShown());
+  game.backend.Behave("ping", {});
+  REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }, 0.1));
+  CHECK_FALSE(IsLoaderShown());
 }
 
 TEST_CASE("of two quick returns only the second one ends the waiting") {

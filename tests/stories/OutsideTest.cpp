@@ -16,7 +16,6 @@ TEST_CASE("an advertisement covers the game, and nothing behind it can be tapped
   CHECK_FALSE(player.Tap("dock.myLockedButton", 1));
   player.Wait(5);
   CHECK_FALSE(player.Sees("words"));
-  // Back in the game, the loader stands before it until the backend has answered.
   bool isTapped = false;
   CHECK(WaitFor([&] { return isTapped = isTapped || player.Tap("dock.myLockedButton", 1); }, 1 / 30.));
 }

@@ -13,6 +13,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "engine/ui/Text.h"
+#include "game/base/ServerTime.h"
 #include "main/GameScreen.h"
 #include "tutorial/TutorialController.h"
 #include "ui/loader/LoaderWindow.h"
@@ -37,9 +38,10 @@ void Player::Start() {
 }
 
 void Player::WaitForStart() {
-  // A first start also asks about advertising, over the game. Then the loader comes once more.
+  // A first start also asks about advertising, over the game. Then it waits for the backend once more.
   auto IsPlayable = [this] {
-    return game->TapToStart() && Application::Get().HasFocus() && !LoaderWindow::Get();
+    return game->TapToStart() && Application::Get().HasFocus() && !LoaderWindow::Get() &&
+           Utility::IsSetTimeDiffServer();
   };
   REQUIRE(WaitFor(IsPlayable, 1 / 30.));
   Wait(0.2);
