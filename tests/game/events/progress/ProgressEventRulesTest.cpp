@@ -97,7 +97,8 @@ TEST_CASE_FIXTURE(PlayedEvent, "first cards hire a manager, further ones and tok
   CHECK_FALSE(Managers::TryUpgrade(1));
 }
 
-TEST_CASE_FIXTURE(PlayedEvent, "a local manager runs his station alone once that was paid, from his level for it on") {
+TEST_CASE_FIXTURE(PlayedEvent,
+                  "a local manager runs his station alone once that was paid, from his level for it on") {
   LevelHelper::Get().AddMoney(500);
   Managers::AddCards(1, 1, "Chest");
   CHECK_FALSE(Managers::TryAutomate(1));
@@ -171,6 +172,16 @@ TEST_CASE_FIXTURE(PlayedEvent, "a stage ends with its goal, and what goes beyond
   CHECK(Stages::IsComplete());
   Stages::AddProgress(10);
   CHECK(isAt(3, 0));
+}
+
+TEST_CASE_FIXTURE(PlayedEvent, "no stage is filled after the event, even if the player only looks away") {
+  Utility::ResetTimeDiffServer();
+  Stages::AddProgress(10);
+  auto& track = ProgressEventUserStorage::Get().GetData();
+  CHECK(track.StageProgress() == 10);
+  Time::DriveByHand(EventScheduleController::Get().CurrentEvent()->EndTime());
+  Stages::AddProgress(10);
+  CHECK(track.StageProgress() == 10);
 }
 
 TEST_CASE_FIXTURE(PlayedEvent, "the investor gives tokens, then needs time, and gives more with each level") {
