@@ -60,9 +60,12 @@ static int NextReset(const ThreeDaysRewardData& gift, int now) {
   return now + (untilReset > 0 ? untilReset : untilReset + kDay);
 }
 
+// Nobody at home takes more in a day, UTC. Who goes from time zone to time zone waits for the next one.
 static int NextTakeTime(const ThreeDaysRewardData& gift, int takeCountToday, int now) {
+  constexpr int kMostInADay = 4;
   int coolDown = takeCountToday == 1 ? gift.firstCooldown : takeCountToday == 2 ? gift.secondCooldown : 0;
   int reset = NextReset(gift, now);
+  if (takeCountToday >= kMostInADay) return std::max(reset, Utility::GetStartOfNextDay());
   return coolDown > 0 ? std::min(now + coolDown, reset) : reset;
 }
 

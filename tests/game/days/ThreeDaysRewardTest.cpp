@@ -59,6 +59,17 @@ TEST_CASE("a gift's day begins by the player's clock") {
   CHECK(inTheEast.Next() == kMidnight + 21 * kHour);
 }
 
+TEST_CASE("who goes from time zone to time zone gets no more of the basket in a day than others") {
+  Basket basket(0, 0);
+  int taken = 0;
+  for (int hour = 0; hour < 24; ++hour) {  // a day always ends somewhere, an hour later
+    Time::DriveByHand(kMidnight + hour * kHour, (hour < 12 ? -1 - hour : 23 - hour) * kHour);
+    taken += basket.TakeAt(hour) >= 0;
+  }
+  CHECK(taken == 4);
+  CHECK(basket.TakeAt(24) > 0);
+}
+
 TEST_CASE("the last gift of the basket is given, and comes no more") {
   Basket basket(0, 3);
   basket.TakeAt(0);
