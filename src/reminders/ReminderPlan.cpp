@@ -8,15 +8,16 @@ namespace {
 constexpr int kMinute = 60, kHour = 3600, kDay = 24 * kHour;
 constexpr int START_SILENCE_TIME = 23, END_SILENCE_TIME = 8;  // hours of the player's clock
 
-int64_t OnPlayersClock(double time) { return int64_t(time) + Time::ZoneOffset(); }
+int64_t OnPlayersClock(double time) { return int64_t(time) + Time::WallClockOffset(time); }
 int64_t DateOf(double time) { return OnPlayersClock(time) / kDay; }
 int64_t HourOf(double time) { return OnPlayersClock(time) % kDay / kHour; }
 
-// What is due at night waits for the morning.
+// What is due at night waits for the morning. In some nights the clocks are changed.
 double ByDay(double time) {
   if (!IsNight(time)) return time;
-  int64_t morning = END_SILENCE_TIME * kHour + (HourOf(time) >= START_SILENCE_TIME ? kDay : 0);
-  return double(int64_t(time) - OnPlayersClock(time) % kDay + morning);
+  int64_t untilMorning = END_SILENCE_TIME * kHour + (HourOf(time) >= START_SILENCE_TIME ? kDay : 0);
+  auto morning = double(int64_t(time) - OnPlayersClock(time) % kDay + untilMorning);
+  return morning + Time::WallClockOffset(time) - Time::WallClockOffset(morning);
 }
 
 }  // namespace

@@ -54,6 +54,28 @@ TEST_CASE("nobody is woken up by a reminder, or hears of many at once") {
   CHECK(Plan(10, {{1, 12}, {2, 13}, {3, 14}, {4, 15}, {5, 40}}) == "1 at 12:00, 2 at 14:00, 5 at 40:00");
 }
 
+TEST_CASE("in summer the player sleeps by his clock too") {
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
+  tzset();
+  Run run;
+  PushNotificationsSettings settings;
+  settings.maxDailyNotificationCount = 9;
+  settings.timeBeforeEventEnd = 24 * kHour;
+  constexpr double kJuly = 4086547200, kClocksGoBack = 4096569600;  // the midnights, UTC, of days in 2099
+  struct Case {
+    double wanted, comes;
+  };
+  for (auto [wanted, comes] :
+       {Case{kJuly + 20.5 * kHour, kJuly + 20.5 * kHour}, Case{kJuly + 21.5 * kHour, kJuly + 30 * kHour},
+        Case{kClocksGoBack - 2.5 * kHour, kClocksGoBack + 7 * kHour}}) {
+    auto plan = PlanReminders({{{.id = 1, .time = wanted}, 0, false}}, settings);
+    REQUIRE(plan.size() == 1);
+    CHECK(plan[0].time == comes);
+  }
+  setenv("TZ", "UTC", true);
+  tzset();
+}
+
 TEST_CASE("what comes too late to be of use isn't said") {
   CHECK(Plan(10, {{kEventEnds, 27, 0, true}}) == "");
   CHECK(Plan(10, {{kEventEnds, 29, 0, true}}) == "4 at 32:00");

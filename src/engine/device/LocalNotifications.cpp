@@ -7,7 +7,7 @@
 namespace {
 
 std::string ForPeople(double time) {
-  std::time_t local = std::time_t(time) + Time::ZoneOffset();
+  std::time_t local = std::time_t(time) + Time::WallClockOffset(time);
   std::tm parts{};
   gmtime_r(&local, &parts);
   char text[32];
