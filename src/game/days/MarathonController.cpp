@@ -6,6 +6,7 @@
 #include "game/base/ServerTime.h"
 #include "game/base/StartsWith.h"
 #include "game/boosts/AdCooldownUserStorage.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "game/days/MarathonPoolStorage.h"
 #include "game/days/MarathonUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
@@ -52,12 +53,21 @@ void GoToNextDay(PlayerMarathon& record) {
   ++record.notReceivedDays;
 }
 
+// Its boosts are those that the player knows from the boosts' window.
+void Grant(const ShopKitElement& reward) {
+  auto& boosts = BoostUserStorage::Get();
+  bool isBoost = reward.rewardType == KitElementType::AdditionalMultiplierBonus;
+  if (isBoost && reward.rewardId == 2) return boosts.AddX2RevenueTime(reward.count);
+  if (isBoost && reward.rewardId == 5) return boosts.AddX5RevenueTime(reward.count);
+  Prizes::Grant(reward, {.placement = "marathon", .tickets = "marathon", .tellsOfSkippedTime = false});
+}
+
 MarathonGift Give(const MarathonData& day) {
   MarathonGift gift{day.dayNom, day.Rewards()};
   for (auto& reward : gift.rewards) {
     if (reward.rewardType == KitElementType::SkipTime)
       gift.money += LevelHelper::Get().GetMoneyForTime(reward.count);
-    Prizes::Grant(reward, {.placement = "marathon", .tickets = "marathon", .tellsOfSkippedTime = false});
+    Grant(reward);
   }
   return gift;
 }

@@ -4,6 +4,7 @@
 #include "game/GiveRows.h"
 #include "game/base/ServerTime.h"
 #include "game/boosts/AdCooldownUserStorage.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "game/days/MarathonController.h"
 #include "game/days/MarathonPoolStorage.h"
 #include "game/days/MarathonUserStorage.h"
@@ -112,6 +113,19 @@ TEST_CASE("forgotten days are given with the next one, and only that once more f
   CHECK(calendar.Gems() == 211);
   CHECK(MarathonController::TakeAdReward().empty());
   CHECK_FALSE(MarathonController::NeedHideTimer());
+}
+
+TEST_CASE("the calendar prolongs the boosts of the boosts' window") {
+  Calendar calendar;
+  Give<MarathonStorage>(R"([{"id":1,"dayNom":0,"rewards":[{"rewardType":8,"rewardId":2,"count":1200},
+      {"rewardType":8,"rewardId":5,"count":300}]}])");
+  auto& boosts = BoostUserStorage::Get();
+  boosts.InitItems();
+  boosts.AddX2RevenueTime(100);
+  MarathonController::TakeReward();
+  CHECK(boosts.GetX2RevenueTime() == 1300);
+  CHECK(boosts.GetX5RevenueTime() == 300);
+  CHECK(boosts.GetTotalMultiplierBoost() == 7);  // the gift cards' are others
 }
 
 TEST_CASE("who sees no videos takes all that is open with one tap") {
