@@ -16,7 +16,7 @@ void WorkerEmploymentBubble::Show(Worker& worker, float seconds) {
 void WorkerEmploymentBubble::Show(BenchTable& place, float seconds) {
   auto* bubble = BubbleLayerController::Make<WorkerEmploymentBubble>();
   if (!bubble) return;
-  bubble->Follow(place.Owner(), 0, place.top);
+  bubble->Follow(place.Owner(), 80, place.top);  // the machine is seen at work
   bubble->StartProgress(seconds);
 }
 
