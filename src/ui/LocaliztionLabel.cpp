@@ -23,12 +23,21 @@ void LocaliztionLabel::SwitchLang() {
 
 void LocaliztionLabel::Init() { Owner().Find<Text>()->SetText(Utility::Translate(id)); }
 
-void LocaliztionLabel::OnEnable() { StartRoutine(InitOnceThereAreTexts()); }
+void LocaliztionLabel::OnCreate() {
+  if (LocalizationStorage::Get().IsInited()) Begin();
+}
+void LocaliztionLabel::OnEnable() {
+  if (!hasBegun) StartRoutine(BeginOnceThereAreTexts());
+}
+
+void LocaliztionLabel::Begin() {
+  hasBegun = true;
+  Init();
+  switchLang().Subscribe(this, [this] { Init(); });  // also while it is hidden
+}
 
 // The first windows open before the tables are read; until then they show what their templates say.
-Routine<> LocaliztionLabel::InitOnceThereAreTexts() {
+Routine<> LocaliztionLabel::BeginOnceThereAreTexts() {
   while (!LocalizationStorage::Get().IsInited()) co_await NextFrame();
-  Init();
-  EndSubscriptions();
-  switchLang().Subscribe(this, [this] { Init(); });  // also while it is hidden
+  Begin();
 }

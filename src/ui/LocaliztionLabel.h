@@ -1,4 +1,5 @@
-// Keeps the text beside it in the player's language. Templates add one to every text with a number.
+// Keeps the text beside it in the player's language. Templates add one to every text with a number. What a
+// class writes there later stays, until the language changes.
 #pragma once
 #include "engine/objects/Component.h"
 
@@ -12,8 +13,12 @@ class LocaliztionLabel : public Component {
 
   void Init();
 
+  void OnCreate() override;
   void OnEnable() override;
 
  private:
-  Routine<> InitOnceThereAreTexts();
+  void Begin();
+  Routine<> BeginOnceThereAreTexts();
+
+  bool hasBegun = false;
 };

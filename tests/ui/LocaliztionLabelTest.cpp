@@ -29,4 +29,12 @@ TEST_CASE("labels follow the player's language, also while they are hidden") {
   Utility::language() = Languages::Russian;
   LocaliztionLabel::SwitchLang();
   CHECK(shown == "Загрузка");
+
+  // A class can have more to say.
+  auto* other = Templates::Get().Create("window", ScreenRoot::Get());
+  other->SetActive(false);
+  other->Find<Text>()->SetText("3 of 5");
+  other->SetActive(true);
+  Loop::Frame(0.1);
+  CHECK(other->Find<Text>()->GetText() == "3 of 5");
 }
