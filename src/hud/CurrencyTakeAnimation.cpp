@@ -1,6 +1,7 @@
 #include "hud/CurrencyTakeAnimation.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/tasks/Loop.h"
 #include "game/money/CurrencyStorage.h"
@@ -65,10 +66,11 @@ void CurrencyTakeAnimation::Start(SpriteRef sprite, double elementCount, Vector2
 }
 
 static void PlaySoundOf(const SpriteRef& sprite) {
+  static const std::set<std::string_view> kPrecious{"gem-stone", "thread", "anchor", "cupcake"};
   auto& sounds = SoundsManager::Get();
   std::string_view name = sprite ? std::string_view(sprite->name) : "";
   if (name == "high-voltage") sounds.PlayWithCooldownUI(AudioClips::DOUBLE_MONEY_BOOST_GET, 10);
-  if (name == "gem-stone" || name == "ui-token") sounds.PlayWithCooldownUI(AudioClips::TAKE_HARD, 1);
+  if (kPrecious.contains(name)) sounds.PlayWithCooldownUI(AudioClips::TAKE_HARD, 1);
   if (name == "ui-coin") sounds.PlayWithCooldownUI(AudioClips::TakeTips, 1);
 }
 

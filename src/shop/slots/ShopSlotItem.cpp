@@ -77,8 +77,14 @@ const ShopKitElement* ShopSlotItem::FindInKit(KitElementType type) const {
 
 // What it shows
 
+// Each event has tokens of its own.
+static const std::string& IconOf(const ShopSlotData& slot) {
+  bool isToken = slot.rewardType == SlotRewardType::EventToken;
+  return isToken ? CurrencyStorage::Get().GetSpritePathByID(CurrencyType::EventToken) : slot.icon;
+}
+
 void ShopSlotItem::ShowContent() {
-  if (icon && !_slotData->icon.empty()) icon->SetSprite(_slotData->icon);
+  if (icon && !IconOf(*_slotData).empty()) icon->SetSprite(IconOf(*_slotData));
   SetText(title, TitleText());
   SetText(description, _slotData->description > 0 ? Utility::Translate(_slotData->description) : "");
   ShowColours();
@@ -130,7 +136,7 @@ void ShopSlotItem::ShowCount() {
   if (!hasOldCount) return;
   fakeCount->SetText(std::to_string(_slotData->rewardFakeCount));
   newCount->SetText(std::to_string(_slotData->rewardCount));
-  fakeIcon->SetSprite(_slotData->icon);
+  fakeIcon->SetSprite(IconOf(*_slotData));
 }
 
 void ShopSlotItem::ShowSticker() {
