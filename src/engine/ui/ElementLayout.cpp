@@ -102,22 +102,26 @@ void Element::ArrangeInLine(int axis) {
   }
 }
 
+// A last row that isn't full stands where the grid's `align` says.
 void Element::ArrangeCells(int axis) {
   float inner = size[axis] - layout.pad[size_t(axis)] - layout.pad[size_t(axis) + 2];
-  float length = (inner - layout.gap * float(layout.across - 1)) / float(layout.across);
-  if (axis == 1) {
-    length = 0;
-    for (auto* child : Shown()) {
-      if (child->IsInFlow()) length = std::max(length, child->wanted[1]);
-    }
-  }
-  int index = 0;
+  float length = (inner - layout.gap * float(layout.across - 1)) / float(layout.across), highest = 0;
+  int count = 0;
   for (auto* child : Shown()) {
     if (!child->IsInFlow()) continue;
-    int cell = axis == 0 ? index % layout.across : index / layout.across;
+    highest = std::max(highest, child->wanted[1]);
+    ++count;
+  }
+  if (axis == 1) length = highest;
+  int index = 0, fullRows = count / layout.across;
+  for (auto* child : Shown()) {
+    if (!child->IsInFlow()) continue;
+    int row = index / layout.across;
+    float cell = float(axis == 0 ? index % layout.across : row);
+    if (axis == 0 && row == fullRows) cell += layout.align.x * float(layout.across - count % layout.across);
     ++index;
-    Put(*child, axis, layout.pad[size_t(axis)] + float(cell) * (length + layout.gap), length,
-        axis == 0 && isFirm[0]);
+    float at = layout.pad[size_t(axis)] + cell * (length + layout.gap);
+    Put(*child, axis, at, length, axis == 0 && isFirm[0]);
   }
 }
 

@@ -135,6 +135,10 @@ TEST_CASE("a grid has equal cells") {
   CHECK(Box(*cells[1]) == Rectangle{60, 0, 50, 22});
   CHECK(Box(*cells[2]) == Rectangle{0, 32, 50, 22});
   CHECK(grid.Size().y == 54);
+  grid.ChangeLayout().align.x = .5f;
+  Loop::Frame(0.01);
+  CHECK(Box(*cells[1]) == Rectangle{60, 0, 50, 22});
+  CHECK(Box(*cells[2]) == Rectangle{30, 32, 50, 22});
 }
 
 TEST_CASE("a change in one bubble leaves the others alone") {
