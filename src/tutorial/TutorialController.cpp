@@ -150,7 +150,9 @@ bool TutorialController::CanShowRelicTabs() {
 }
 
 void TutorialController::PointAt(Element& element, double seconds) {
-  StartRoutine(PointFor(Tutorial2dArrow::TapOn(element), seconds));
+  if (pointing) pointing->Hide();
+  pointing = Tutorial2dArrow::TapOn(element);
+  StartRoutine(PointFor(pointing, seconds));
 }
 Routine<> TutorialController::PointFor(Ref<Tutorial2dArrow> arrow, double seconds) {
   co_await Seconds(seconds);

@@ -60,6 +60,6 @@ class TutorialController : public Component,
   TutorialStep* _currentStep = nullptr;     // waits until it can start, or runs
   bool isTeaching = false;
   RoutineHandle loop, lesson;
-  Ref<Tutorial2dArrow> upgradeArrow;
+  Ref<Tutorial2dArrow> upgradeArrow, pointing;
   Ref<Tutorial3dArrow> hopping;
 };

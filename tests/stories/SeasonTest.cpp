@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Time.h"
+#include "engine/objects/Scene.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Puppet.h"
@@ -13,6 +14,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "stories/Player.h"
+#include "tutorial/Tutorial2dArrow.h"
 
 namespace {
 
@@ -117,7 +119,12 @@ TEST_CASE("a game that slept through the change of seasons wakes up in the new o
   player.GetTokens(25);
   player.CloseAll();
   REQUIRE(player.Tap("season"));
-  player.HoldFeedButton(5);
+  player.HoldFeedButton(2);
+  std::vector<Tutorial2dArrow*> hands;
+  Scene::Get().Root().CollectBelow(hands);
+  CHECK(hands.size() == 1);  // at the first gift, no longer at the button
+  player.Look("season-first-gift");
+  player.HoldFeedButton(3);
   CHECK(RecordOf(2).level == 2);
   player.Look("season-tree");
 }
