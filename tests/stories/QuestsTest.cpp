@@ -143,6 +143,12 @@ TEST_CASE("an event has a story of goals, and three lines of quests") {
   REQUIRE(player.Tap("closeButton"));
   player.Wait(1);
   player.Look("story-event-done");
+  auto& second = *Manager::Get()->benches[1];
+  second.Install();
+  while (second.Lvl() < 15) second.Upgrade();
+  second.OnBoxClick();
+  player.Wait(1);
+  player.Look("story-event-two-prizes");
   REQUIRE(player.Tap("quests.rewardStateGO"));  // a chest
   player.Wait(1);
   player.Look("story-event-chest");
