@@ -39,11 +39,11 @@ void HUD::SetPopupLayersActive(bool active) {
 
 // Flights
 
-// The ring of pieces and the sum below it stay on the screen.
+// The ring of pieces stays on the screen.
 static Vector2 OnScreen(Vector2 place) {
-  constexpr float kRing = 230, kSum = 320;
+  constexpr float kRing = 230;
   auto screen = ScreenRoot::Get().Size();
-  return {std::clamp(place.x, kRing, screen.x - kRing), std::clamp(place.y, kRing, screen.y - kSum)};
+  return {std::clamp(place.x, kRing, screen.x - kRing), std::clamp(place.y, kRing, screen.y - kRing)};
 }
 
 // Coins that hardly count beside those that the player has come in a small ring.
