@@ -134,7 +134,11 @@ TEST_CASE("a finished stage is finished before the player's eyes, again if he cl
   auto& stages = ProgressEventStorage::Get().GetPlayed().stages;
   ProgressEventStageController::AddProgress(stages[0].maxProgress);
   ProgressEventStageController::AddProgress(stages[1].maxProgress / 2);
-  player.Wait(12);  // the chest turns
+  REQUIRE(WaitFor([&] { return player.Sees("finished"); }, 1 / 30.));  // the chest has turned
+  player.Wait(1);
+  player.Look("pier-stage-prize");
+  player.Wait(5);
+  CHECK_FALSE(player.Sees("finished"));
   auto shown = [] { return ProgressEventUserStorage::Get().GetData().LastAnimatedStage(); };
   player.TapAndWait("stageButton", "stageText");
   CHECK(player.Reads("stageText") == "Stage 2 of 10");

@@ -10,6 +10,7 @@
 #include "events/progress/windows/ProgressEventStageWindow.h"
 #include "game/base/RandomHelper.h"
 #include "game/events/progress/ProgressEventStageController.h"
+#include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/rewards/SOStorages.h"
 #include "level/ClickManager.h"
@@ -40,7 +41,7 @@ void ProgressEventChestStageView::Place(LevelScene& shown) {
   Touchable::Of(wheel->Owner()).clicked.Subscribe(this, [](const Touch&) {
     ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
   });
-  ProgressEventChestBubble::Show(*this);
+  bubble = ProgressEventChestBubble::Show(*this);
   StartRoutine(ShowStages());
 }
 
@@ -81,15 +82,26 @@ Routine<> ProgressEventChestStageView::ShowStages() {
   for (;;) {
     co_await Until(
         [this] { return Track().Stage() > shownStage && !WindowController::Get().AnyWindowIsOpened(); });
+    int finishedStage = shownStage;
     {
       AtEnd enable([] { LevelController::Get().EnableView(); });
       LevelController::Get().DisableView();
       co_await ClickManager::Get()->ShowPlace(ScrollFinalPoint());
       while (Track().Stage() > shownStage) co_await AnimateStage(shownStage + 1);
     }
+    ShowPrizes(finishedStage);
     if (ProgressEventStageController::IsComplete())
       ProgressEventStageWindow::ShowAsync(WindowPriority::FromClick).Forget();
   }
+}
+
+// Of the stages that are done since then.
+void ProgressEventChestStageView::ShowPrizes(int fromStage) {
+  std::vector<RewardRef> won;
+  for (auto& stage : ProgressEventStorage::Get().GetPlayed().stages) {
+    if (stage.stage >= fromStage && stage.stage < shownStage) won.push_back(stage.rewards.GetSingleReward());
+  }
+  if (bubble) bubble->ShowPrizes(won);
 }
 
 Routine<> ProgressEventChestStageView::AnimateStage(int stage) {

@@ -5,6 +5,8 @@
 #include "engine/animation/Tween.h"
 #include "level/LevelScene.h"
 
+class ProgressEventChestBubble;
+
 class ProgressEventChestStageView : public Component {
  public:
   void Place(LevelScene& scene);
@@ -16,6 +18,7 @@ class ProgressEventChestStageView : public Component {
  private:
   Routine<> ShowStages();
   Routine<> AnimateStage(int stage);
+  void ShowPrizes(int fromStage);
   Figure& PutChest(std::string_view side, int stage);
   void OpenChest();
   float HeightOf(size_t heap, int stage) const;
@@ -23,6 +26,7 @@ class ProgressEventChestStageView : public Component {
 
   Ref<LevelScene> scene;
   Ref<Figure> wheel, leader, chest;
+  Ref<ProgressEventChestBubble> bubble;
   std::vector<Ref<SceneObject>> heaps;
   int shownStage = 0;
   bool isOpen = false;  // the chest
