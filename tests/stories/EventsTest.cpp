@@ -136,6 +136,7 @@ TEST_CASE("events are played to their last minute, killed on the way, and the ne
     for (player.Wait(3); !player.Sees("_eventFinishedText"); player.Wait(2))
       REQUIRE(player.Tap("closeButton"));
     CHECK(player.Reads("_resultText") == results);
+    CHECK(player.Sees("prize.icon"));
     player.Look("event-results-" + std::to_string(level));
     REQUIRE(player.Tap("enterBtn"));
 

@@ -1,6 +1,8 @@
 #include "events/calendar/EventInfoWindow.h"
 
+#include "app/InfoController.h"
 #include "engine/tasks/Loop.h"
+#include "engine/ui/Templates.h"
 #include "game/SettingsStorage.h"
 #include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
@@ -16,16 +18,13 @@ COMPONENT(EventInfoWindow)
 
 using Utility::Translate;
 
-Task<> EventInfoWindow::ShowResultsAsync(const CityData& city, int completedQuests, WindowPriority priority) {
-  co_await OpenAnother(priority, [&](auto& window) {
-    window.playedCity = &city;
-    window._completedQuestsCount = completedQuests;
-  });
+Task<> EventInfoWindow::ShowResultsAsync(EventResults results, WindowPriority priority) {
+  co_await OpenAnother(priority, [&](auto& window) { window.results = results; });
 }
 
 void EventInfoWindow::PreInit() {
   GameWindow::PreInit();
-  if (playedCity) return ShowResults();
+  if (results.city) return ShowResults();
   auto& events = EventScheduleController::Get();
   auto* event = events.CurrentEvent() ? events.CurrentEvent() : events.NextEvent();
   defaultState->SetActive(event);
@@ -67,19 +66,32 @@ Routine<> EventInfoWindow::Timer() {
 }
 
 void EventInfoWindow::ShowResults() {
-  ShowCity(*playedCity);
-  auto* action = ActionStorage::Get().GetObjectByID(playedCity->actionId);
-  int all = action ? int(action->quests.size()) : 0;
+  ShowCity(*results.city);
+  auto* action = ActionStorage::Get().GetObjectByID(results.city->actionId);
+  int all = action ? int(action->quests.size()) : 0, completed = results.completedQuests;
   timer->Owner().SetActive(false);
   _eventFinishedText->Owner().SetActive(true);
   _resultGO->SetActive(true);
-  _resultText->Owner().SetActive(_completedQuestsCount != all);
-  _allQuestsCompletedText->Owner().SetActive(_completedQuestsCount == all);
-  _resultText->SetText(Translate(_resultsLocale, {std::to_string(_completedQuestsCount), std::to_string(all)}));
+  _resultText->Owner().SetActive(completed != all);
+  _allQuestsCompletedText->Owner().SetActive(completed == all);
+  _resultText->SetText(Translate(_resultsLocale, {std::to_string(completed), std::to_string(all)}));
   _buttonText->SetText(Translate(_resultsButtonLocale));
+  ShowPrizes();
+}
+
+void EventInfoWindow::ShowPrizes() {
+  auto& prizes = *prize->Owner().Parent();
+  prizes.SetActive(true);
+  for (auto& won : results.questPrizes) {
+    auto* tile = Templates::Get().Copy(*prize, prizes);
+    tile->Owner().SetActive(true);
+    tile->Init(won);
+    tile->OnClick.Subscribe(tile, [won] { InfoController::Show(won); });
+  }
 }
 
 void EventInfoWindow::OnEnterClick() {
-  if (!playedCity && EventScheduleController::Get().IsEventActive()) LevelController::Get().SwitchEventState(false);
+  bool enters = !results.city && EventScheduleController::Get().IsEventActive();
+  if (enters) LevelController::Get().SwitchEventState(false);
   Hide();
 }

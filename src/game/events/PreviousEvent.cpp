@@ -17,7 +17,7 @@
 #include "game/player/StatHelper.h"
 #include "game/player/Tutorial.h"
 #include "game/player/TutorialUserDataStorage.h"
-#include "game/quests/ActionUserStorage.h"
+#include "game/quests/ActionController.h"
 #include "game/quests/QuestUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/LevelStorage.h"
@@ -43,6 +43,7 @@ const CityData* FindCity(const PlayerUserData& player) {
 void ReadResults(const PlayerUserData& player, EventResults& results) {
   if (!results.city) return;
   results.completedQuests = player.lastCompletedEventQuest;
+  results.questPrizes = ActionController::PrizesOf(results.city->actionId, results.completedQuests);
   if (results.city->eventType != EEventType::Progress) return;
   auto* event = ProgressEventStorage::Get().GetById(results.city->eventId);
   if (!event) return;

@@ -3,12 +3,15 @@
 #pragma once
 #include "game/base/Currency.h"
 #include "game/rewards/Rewards.h"
+#include "game/rewards/ShopKitStorage.h"
 
 struct CityData;
 
 struct EventResults {
   const CityData* city = nullptr;
-  int completedQuests = 0;  // in an event with a line of them
+  // In an event with a line of goals: how many were reached, and what they had brought.
+  int completedQuests = 0;
+  std::vector<ShopKitElement> questPrizes;
   // In an event with stages: what was left of its tokens, the gems that they became, and the stages' prizes.
   Currency tokens{CurrencyType::EventToken};
   double gems = 0;

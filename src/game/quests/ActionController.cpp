@@ -18,10 +18,12 @@ ActionUserData& ActionController::Record(const ActionData& action) {
 }
 
 std::vector<const ActionQuestData*> ActionController::quests() const {
-  std::vector<const ActionQuestData*> quests;
   auto* action = Data();
-  if (!action) return quests;
-  for (int id : action->quests) {
+  return action ? QuestsOf(*action) : std::vector<const ActionQuestData*>();
+}
+std::vector<const ActionQuestData*> ActionController::QuestsOf(const ActionData& action) {
+  std::vector<const ActionQuestData*> quests;
+  for (int id : action.quests) {
     if (auto* quest = ActionQuestStorage::Get().GetObjectByID(id)) quests.push_back(quest);
   }
   std::ranges::sort(quests, {}, &ActionQuestData::sort);
@@ -60,6 +62,27 @@ std::optional<bool> ActionController::IsQuestCompleted(int questId) const {
   auto place = std::ranges::find(line, questId, &ActionQuestData::id) - line.begin();
   int current = CurrentQuestIndex();
   return place < std::ssize(line) && (current < 0 || place < current);
+}
+
+static void Join(std::vector<ShopKitElement>& prizes, const ShopKitElement& prize) {
+  auto same = std::ranges::find_if(prizes, [&](auto& other) {
+    return prize.rewardType != KitElementType::Clothes && other.rewardType == prize.rewardType &&
+           other.rewardId == prize.rewardId;
+  });
+  same == prizes.end() ? prizes.push_back(prize) : void(same->count += prize.count);
+}
+
+std::vector<ShopKitElement> ActionController::PrizesOf(int actionId, int completedQuests) {
+  std::vector<ShopKitElement> prizes;
+  auto* action = ActionStorage::Get().GetObjectByID(actionId);
+  if (!action) return prizes;
+  auto line = QuestsOf(*action);
+  line.resize(std::min(line.size(), size_t(completedQuests)));
+  for (auto* quest : line) {
+    Join(prizes, quest->shopKitElementDefault);
+    if (Record(*action).isPremActive) Join(prizes, quest->shopKitElementPrem);
+  }
+  return prizes;
 }
 
 // What the player does

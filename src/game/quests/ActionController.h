@@ -24,6 +24,8 @@ class ActionController {
   int actionName() const;
   std::optional<ShopKitElement> NextPrize() const;
   std::optional<bool> IsQuestCompleted(int questId) const;  // none without an event
+  // What the first tasks of a line have brought, of any event; the same things together.
+  static std::vector<ShopKitElement> PrizesOf(int actionId, int completedQuests);
 
   void CheckQuests(
       const BenchLevels& levels);  // of the restaurant that is played: what is reached is rewarded
@@ -31,6 +33,7 @@ class ActionController {
 
  private:
   static const ActionData* Data();
+  static std::vector<const ActionQuestData*> QuestsOf(const ActionData& action);
   static ActionUserData& Record(const ActionData& action);
   static const CityData* GetCity();
   static bool IsReached(const ActionQuestData& quest, const BenchLevels& levels);

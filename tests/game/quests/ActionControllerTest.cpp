@@ -63,6 +63,9 @@ TEST_CASE("the premium brings the better prizes, also of tasks that are done") {
   CHECK(game.action.NextPrize()->count == 1010);
   for (int bench : {0, 1, 2}) game.restaurant.Build(bench, 5);
   CHECK(game.Won() == 1020);
+  auto prizes = game.action.PrizesOf(7, 2);
+  REQUIRE(prizes.size() == 1);
+  CHECK(prizes[0].count == 1 + 1001 + 10 + 1010);
 }
 
 TEST_CASE("benches of another city count for no action") {
