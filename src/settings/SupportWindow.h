@@ -10,6 +10,7 @@ class SupportWindow : public GameWindow<SupportWindow> {
   static Task<> Show(WindowPriority priority);
 
   WindowType windowType() const override { return WindowType::WindowMode; }
+  bool canCloseWindowByEsc() const override { return !IsInputValidatable(); }  // only the button asks first
 
   FIELDS(contentTransform, mailInputField, descriptionInputField, symbolsCountText, sendButton,
          sendButtonImage, sendLabel, spinner, contentAnimationHeight, animationDuration,

@@ -75,6 +75,8 @@ TEST_CASE("the last box stays, and begins anew each time") {
   int level = record.currentLevel, heard = 0;
   auto listening = record.currentLevelReactive.SubscribeToChanges([&](int) { ++heard; });
   TokenUserStorage::Get().AddToken(MoneyBoxController::Get().GetCurrentLevelConfig().tokenId, 999);
+  MoneyBoxController::Get().Tokens().SetTokenVisibleCount();
+  CHECK(window.Reads("currentStateLocale") == Utility::Translate(454));  // promises no next level
   MoneyBoxController::Get().HandleCompletedPurchase();
   CHECK(record.currentLevel == level);
   CHECK(heard == 1);

@@ -3,12 +3,14 @@
 #include "equipment/chests/ChestWidget.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/texts/Localization.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "services/local/OutsideWorld.h"
 #include "shop/offers/KitOfferWindows.h"
 #include "shop/offers/ShopOfferController.h"
 #include "shop/window/ShopWindow.h"
 #include "stories/Player.h"
+#include "ui/LocaliztionLabel.h"
 
 using enum TutorialUnlockButtonType;
 
@@ -26,6 +28,12 @@ TEST_CASE("the player finds an offer in the HUD and buys it; all of it arrives t
   REQUIRE(player.Tap("left.coaster", 1));
   player.Wait(1);
   player.Look("story-offers");
+  auto english = player.Reads("placeHolder._name");
+  for (bool isEnglish : {false, true}) {
+    Utility::language() = isEnglish ? Languages::English : Languages::German;
+    LocaliztionLabel::SwitchLang();
+    CHECK((player.Reads("placeHolder._name") == english) == isEnglish);
+  }
   REQUIRE(player.Tap("placeHolder.icon", 1));
   REQUIRE(player.WaitToSee("manyElementsGO"));
   player.Wait(1);

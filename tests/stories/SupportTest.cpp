@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/input/BackKey.h"
+#include "engine/input/Finger.h"
+#include "engine/ui/ScreenRoot.h"
 #include "engine/ui/TextField.h"
 #include "settings/SupportForm.h"
 #include "settings/SupportWindow.h"
@@ -58,6 +61,9 @@ TEST_CASE("a letter to the support isn't lost by a tap or a bad connection") {
   Write(player, "mail.inputText", "ann@example.com");
   Write(player, "description.inputText", "My cook has gone fishing");
   CHECK(player.Reads("symbolsCountText") == "24/300");
+  Finger().Tap(ScreenRoot::Get().Pixels() * Vector2{.5f, .97f});  // beside the form
+  BackKey::Get().Press();
+  player.Wait(1);
   REQUIRE(player.Tap("closeButton"));
   REQUIRE(player.WaitToSee("yesButton"));
   REQUIRE(player.Tap("closeButton", 1));

@@ -9,6 +9,8 @@
 
 COMPONENT(MoneyBoxBar)
 
+static constexpr int kFullLast = 454;  // promises no next level
+
 void MoneyBoxBar::OnCreate() {
   auto& tokens = MoneyBoxController::Get().Tokens();
   tokens.SetTokenVisibleCount();
@@ -28,7 +30,8 @@ void MoneyBoxBar::Refresh() {
   if (minCount) minCount->SetText(std::to_string(box.minimalTokenCount));
   if (maxCount) maxCount->SetText(std::to_string(box.maximumTokenCount));
   auto state = boxes.StateOf(count);
-  currentStateLocale->SetText(Utility::Translate(state == MoneyBoxState::Complete ? completeState
+  int full = boxes.IsCurrentLevelMax() ? kFullLast : completeState;
+  currentStateLocale->SetText(Utility::Translate(state == MoneyBoxState::Complete ? full
                                                  : state == MoneyBoxState::Enough ? enoughState
                                                                                   : notEnoughState));
 }

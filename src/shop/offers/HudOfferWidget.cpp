@@ -8,6 +8,7 @@
 #include "hud/buttons/ShowBadge.h"
 #include "shop/offers/ShopOfferController.h"
 #include "sound/SoundsManager.h"
+#include "ui/LocaliztionLabel.h"
 
 COMPONENT(OfferButton)
 COMPONENT(HudOfferWidget)
@@ -28,6 +29,7 @@ void OfferButton::Click() {
 
 void HudOfferWidget::OnCreate() {
   ShopOfferController::Get().OnActiveOffersChanged.Subscribe(this, [this] { InitButtons(); });
+  LocaliztionLabel::switchLang().Subscribe(this, [this] { InitButtons(); });
   InitButtons();
 }
 
