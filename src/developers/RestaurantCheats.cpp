@@ -2,7 +2,6 @@
 
 #include "developers/CheatWindow.h"
 #include "equipment/rewards/KitElementFlight.h"
-#include "game/benches/BenchUserStorage.h"
 #include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/EventScheduleController.h"
 #include "game/events/SecondaryEventController.h"
@@ -36,7 +35,8 @@ struct InstaTips : Subscriber {
 
 bool& ItemsHaveExperience() { return FeaturesDisablingStorage::Get().GetObjectByID(0)->itemsXpSystemEnabled; }
 
-// As a save would bring it, without crates to open.
+// As a save would bring it, without crates to open. Only the last level is the player's own: it may be the
+// last that the restaurant lacks.
 void UpgradeToMaxLevelForce(Bench& bench) {
   int most = LevelHelper::Get().GetMaxBenchLevel();
   if (bench.Lvl() >= most) return;
@@ -47,12 +47,10 @@ void UpgradeToMaxLevelForce(Bench& bench) {
   }
   while (bench.Lvl() < most) {
     constexpr int kTokens = 2;
-    bench.Upgrade(true);
+    bool isLast = bench.Lvl() == most - 1;
+    bench.Upgrade(!isLast, isLast);
     SecondaryEventController::TryAddTokenBonus(kTokens, bench.Lvl());
   }
-  auto& records = BenchUserStorage::Get();
-  records.UpdateItem(*records.GetDataOrCreateNew(bench.Id(), true));
-  LevelNews::Get().benchUpgraded.Raise(bench);
 }
 
 }  // namespace

@@ -118,7 +118,7 @@ TEST_CASE("a restaurant is complete at a tap, and stays so") {
   Press(player, "All upgrades");
   Press(player, "All dishes");
   CHECK(LevelController::IsLevelComplete());
-  player.Wait(2);
+  REQUIRE(player.WaitToSee("toNextButton"));
   player.Look("cheats-complete");
   player.KillAndRestart();
   CHECK(LevelController::IsLevelComplete());

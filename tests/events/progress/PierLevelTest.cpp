@@ -1,3 +1,5 @@
+#include <set>
+
 #include <doctest/doctest.h>
 
 #include "events/progress/level/BenchProgressEvent.h"
@@ -10,6 +12,7 @@
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "game/rewards/SOStorages.h"
+#include "level/AutoPlayController.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/moving/Transports.h"
@@ -162,6 +165,15 @@ TEST_CASE("a station has one order at a time, and who finds none waits until it 
     CHECK(Pier::Progress() == served * worth);
     CHECK(pier.Ordered() == std::vector{0});
   }
+}
+
+TEST_CASE("whoever lets the pier play by itself has the first station once guests bring the money") {
+  Pier pier(0);
+  AutoPlayController::Get().StartAutoPlay();
+  pier.Wait(20);
+  CHECK(pier.Station(0).isOpened());
+  auto ordered = pier.Ordered();
+  CHECK(ordered.size() == std::set(ordered.begin(), ordered.end()).size());
 }
 
 TEST_CASE("each further station brings a table and a cook, who takes it") {

@@ -75,8 +75,11 @@ void ProgressEventManager::MakeOrder(Customer& customer) {
   OfferOrders();
 }
 
-// Who finds all stations ordered waits until one is free.
+// Who finds all stations ordered waits until one is free. The first guest brings the money for a station,
+// which may be bought at once.
 void ProgressEventManager::OfferOrders() {
+  if (std::exchange(isOffering, true)) return;
+  AtEnd done([this] { isOffering = false; });
   while (!freeCustomers.empty()) {
     auto* bench = FindBenchWithoutOrder();
     if (!bench) break;

@@ -40,4 +40,6 @@ class ProgressEventManager : public Manager {
   void OfferOrders();
   Bench* FindBenchWithoutOrder();
   void GiveUpgrades();
+
+  bool isOffering = false;
 };
