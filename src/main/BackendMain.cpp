@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include <sys/prctl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "backend/LocalBackend.h"
@@ -12,6 +13,7 @@
 int main(int count, char** arguments) {
   prctl(PR_SET_PDEATHSIG, SIGTERM);
   std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
+  umask(S_IRWXG | S_IRWXO);      // what players keep here and write to us is for nobody else
   Settings settings;
   std::filesystem::create_directories(settings.home);
   LocalBackend backend({.databaseFile = settings.home + "/backend.sqlite",

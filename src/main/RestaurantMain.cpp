@@ -4,11 +4,14 @@
 #include <thread>
 
 #include <SDL.h>
+#include <fmt/format.h>
 
 #include "engine/audio/Sound.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
+#include "engine/content/Content.h"
+#include "engine/content/Sprite.h"
 #include "engine/device/HomeLock.h"
 #include "engine/device/Preferences.h"
 #include "engine/input/SystemEvents.h"
@@ -36,9 +39,22 @@ static void RunFrames() {
 }
 
 static Routine<> SaveFirstPicture(Game& game, GameScreen& screen) {
+  auto picture = Settings::Get().home + "/screenshot.png";
+  fmt::print(
+      stderr,
+      "There is no display: the game draws offscreen until it is ended (SIGTERM). Its first picture: {}\n",
+      picture);
   co_await Until([&] { return game.TapToStart(); });
   co_await Seconds(1);
-  screen.SaveNextFrame(Settings::Get().home + "/screenshot.png");
+  screen.SaveNextFrame(picture);
+}
+
+// The log file has everything. Errors are always printed.
+static void PrintOnlyWarnings() {
+  Log::SetQuiet(true);
+  Log::Listen([](const LogEntry& entry) {
+    if (entry.level == LogEntry::Warning) fmt::print(stderr, "warning: {}\n", entry.text);
+  });
 }
 
 static void TellThatItRuns(bool hasDisplay) {
@@ -49,6 +65,7 @@ static void TellThatItRuns(bool hasDisplay) {
 
 int main() {
   Run run;
+  PrintOnlyWarnings();
   bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
   HomeLock home(Settings::Get().home);
   if (home.IsTaken()) {
@@ -56,16 +73,18 @@ int main() {
     return 1;
   }
   RemoveUnfinishedFiles(Settings::Get().home);
-  if (!hasDisplay) Log::Info("There is no display: the game draws offscreen until it is ended (SIGTERM)");
   auto device = GraphicsDevice::Open({.title = "Restaurant", .offscreen = !hasDisplay});
   if (!device) return 1;
   SystemEvents::Begin();
-  Sound::Get().OpenDevice();
+  if (hasDisplay) Sound::Get().OpenDevice();  // else nobody listens
   GameScreen screen(*device);
   Paintbox::Get().sprites.letsLargeOnesComeLate = true;
   Loop::On(Step::Layout, [&] { screen.Fit(); });
-  Loop::On(Step::Draw, [&] { screen.Draw(); });
+  Loop::On(Step::Draw, [&] {
+    if (!Application::Get().IsPaused()) screen.Draw();  // else nobody sees it
+  });
   Game game;
+  if (auto pan = Content::Get().Load<Sprite>("Icons/cooking.png")) device->SetIcon(pan->image.Read(0));
   Routines routines;
   if (!hasDisplay) routines.Start(SaveFirstPicture(game, screen));
   RunFrames();

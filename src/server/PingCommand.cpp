@@ -21,7 +21,8 @@ Routine<PingMessageResponse> PingCommand::SendRequest() {
     ClientServerMessage message("ping", PingMessageRequest());
     auto response = co_await message.Send<PingMessageResponse>();
     if (!response) continue;
-    Log::Warning("Version state {}", response->state);
+    Log::Write(response->state == 0 ? LogEntry::Info : LogEntry::Warning,
+               fmt::format("Version state {}", response->state));
     Utility::SetTimeDiffServer(response->diffTime);
     co_return *response;
   }

@@ -105,7 +105,10 @@ TEST_CASE("the game starts without a display, ends when it is told to and goes o
     INFO(program.Output());
     KeepPicture(picture, name);
     CheckShowsRestaurant(picture);
+    CHECK(std::ranges::count(program.Output(), '\n') < 5);
     REQUIRE(endsInOrder);
+    auto letters = fs::status(home.folder / "backend.sqlite").permissions();
+    CHECK((letters & (fs::perms::group_all | fs::perms::others_all)) == fs::perms::none);
     home.Restart();
     PlayerUserStorage::Get().InitItems();
     return PlayerUserStorage::Get().GetLicenseAcceptedTime();

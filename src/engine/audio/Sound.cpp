@@ -7,8 +7,11 @@
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 
+static constexpr double kPause = 2;  // seconds until a lost device is looked for again
+
 Sound::Sound() {
   Loop::On(Step::EndOfFrame, [this] {
+    KeepDevice();
     if (!device) Pass(Time::RealDelta());
   });
   pauseSubscription = Application::Get().pauseChanged.Subscribe([this](bool isPaused) {
@@ -16,13 +19,32 @@ Sound::Sound() {
   });
 }
 
-Sound::~Sound() {
+Sound::~Sound() { CloseDevice(); }
+
+void Sound::CloseDevice() {
   if (!device) return;
-  SDL_CloseAudioDevice(device);
+  SDL_CloseAudioDevice(std::exchange(device, 0));
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+// Only from the same server: without it, the game would take the sound card for itself.
+void Sound::KeepDevice() {
+  if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) {
+    CloseDevice();
+    nextTry = Time::RealNow() + kPause;
+  }
+  if (device || driver.empty() || Time::RealNow() < nextTry) return;
+  SDL_SetHint(SDL_HINT_AUDIODRIVER, driver.c_str());
+  nextTry = Time::RealNow() + kPause;
+  TryToOpen();
+}
+
 bool Sound::OpenDevice() {
+  if (!TryToOpen()) Log::Warning("The game is silent: {}", SDL_GetError());
+  return device;
+}
+
+bool Sound::TryToOpen() {
   SDL_AudioSpec wanted{};
   wanted.freq = kSampleRate;
   wanted.format = AUDIO_F32SYS;
@@ -36,10 +58,8 @@ bool Sound::OpenDevice() {
     device = SDL_OpenAudioDevice(nullptr, false, &wanted, nullptr, 0);
     if (!device) SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
-  if (!device) {
-    Log::Warning("The game is silent: {}", SDL_GetError());
-    return false;
-  }
-  SDL_PauseAudioDevice(device, false);
+  if (!device) return false;
+  driver = SDL_GetCurrentAudioDriver();
+  SDL_PauseAudioDevice(device, Application::Get().IsPaused());
   return true;
 }

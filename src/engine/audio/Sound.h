@@ -13,10 +13,17 @@ class Sound : public Mixer {
   Sound();
   ~Sound();
 
-  // False, and said in the log, if there is none: the game goes on unheard.
+  // False, and said in the log, if there is none: the game goes on unheard. A device that is lost later, as
+  // when the sound server restarts, is opened again as soon as it is back.
   bool OpenDevice();
 
  private:
+  bool TryToOpen();
+  void KeepDevice();
+  void CloseDevice();
+
   uint32_t device = 0;
+  std::string driver;  // of a device that was heard
+  double nextTry = 0;
   Subscription pauseSubscription;
 };

@@ -42,6 +42,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_MINIMIZED:
       return application.SetPaused(true);
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:  // also one that was so before it was minimised
       return application.SetPaused(false);
   }
 }

@@ -53,6 +53,13 @@ GraphicsDevice::~GraphicsDevice() {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void GraphicsDevice::SetIcon(Image icon) {
+  auto* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32,
+                                                     icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+  if (surface) SDL_SetWindowIcon(window, surface);  // keeps a copy
+  SDL_FreeSurface(surface);
+}
+
 void GraphicsDevice::ReadSize() { SDL_GL_GetDrawableSize(window, &width, &height); }
 
 void GraphicsDevice::BeginFrame() {

@@ -133,6 +133,9 @@ TEST_CASE("focus, pause and the window's end reach the application") {
   CHECK(Time::Now() == 0);
   takeWindowEvent(SDL_WINDOWEVENT_RESTORED);
   CHECK_FALSE(application.IsPaused());
+  takeWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+  takeWindowEvent(SDL_WINDOWEVENT_MAXIMIZED);  // as it was before
+  CHECK_FALSE(application.IsPaused());
   Loop::Frame(1);
   CHECK(Time::Now() == 1);
 
