@@ -44,6 +44,7 @@ void SpawnedBox::Click() {
   if (isInAnim) return;
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
+  SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_OPEN);
   opening.Raise();
   PlayAnim();
 }

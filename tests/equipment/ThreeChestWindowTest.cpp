@@ -9,6 +9,7 @@
 #include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
+#include "sound/WasHeard.h"
 
 namespace {
 
@@ -42,6 +43,8 @@ TEST_CASE("one gift card is free, a video opens the others") {
   Gift gift;
   gift.Open();
   gift.Choose();
+  CHECK(WasHeard(AudioClips::CAT_MEOW_EXCITED));
+  CHECK_FALSE(WasHeard(AudioClips::CAT_MEOW_HAPPY));
   CHECK(gift.Gems() == 5);
   gift.Choose();
   CHECK(gift.Gems() == 5);

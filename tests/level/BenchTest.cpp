@@ -9,6 +9,7 @@
 #include "level/benches/BenchTable.h"
 #include "level/benches/BenchTableView.h"
 #include "level/benches/UpgradeManager.h"
+#include "sound/WasHeard.h"
 
 namespace {
 
@@ -112,7 +113,10 @@ TEST_CASE("new cooking places come in crates; a tap on one opens all that wait")
   CHECK(bench.countOfOpenedTables() == 0);
   CHECK_FALSE(bench.GetFreeTable());
   restaurant.Wait(1);
+  CHECK_FALSE(WasHeard(AudioClips::BILL_BOX_OPEN));
+  restaurant.Wait(61, 1);
   bench.GetSpawnBox()->Click();
+  CHECK(WasHeard(AudioClips::BILL_BOX_OPEN));
   bench.GetSpawnBox()->Click();
   restaurant.Wait(1);
   CHECK(bench.countOfOpenedTables() == 2);

@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "TestBackend.h"
+#include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/SettingsStorage.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
@@ -162,6 +165,25 @@ TEST_CASE("guests by the pool use its gate; from then on others leave there too"
   CHECK(ofPool > 0);
   CHECK(others > 0);
   CHECK(strays == 0);
+}
+
+TEST_CASE("all wear sneakers for as long as they are quick") {
+  TestRestaurant restaurant;
+  auto shoes = [] {
+    return std::ranges::count_if(AllOf<ModelView>(), [](auto* view) {
+      return view->Owner().name == SettingsStorage::Get().GetSpeedUpSneakers();
+    });
+  };
+  restaurant.Wait(10);
+  CHECK(shoes() == 0);
+  for (int boost = 0; boost < 2; ++boost) {
+    BoostUserStorage::Get().SetSpeedUpTime(1000);
+    restaurant.Wait(1);
+    CHECK(shoes() == 2 * int(restaurant.manager->AllWorkers().size() + Guests().size()));
+    BoostUserStorage::Get().SetSpeedUpTime(0);
+    restaurant.Wait(1);
+    CHECK(shoes() == 0);
+  }
 }
 
 TEST_CASE("a dish goes to a point of the counter that has fewer than the first") {

@@ -24,7 +24,7 @@ void ModelView::Show(ModelInstance shown) {
 
 SceneObject& ModelView::ObjectAt(std::string_view part) {
   for (auto& one : held)
-    if (one.part == part && one.object) return *one.object;
+    if (one.part == part && one.object && !one.object->IsBeingDestroyed()) return *one.object;
   if (!model.GetModel() || model.GetModel()->FindPart(part) < 0)
     Log::Error("'{}' has no part {} to hold on to", Owner().name, part);
   auto& object = Owner().AddChild(std::string(part));
@@ -34,8 +34,9 @@ SceneObject& ModelView::ObjectAt(std::string_view part) {
 }
 
 void ModelView::MoveHeld() {
+  std::erase_if(held, [](auto& one) { return !one.object; });
   for (auto& one : held) {
-    int part = one.object && model.GetModel() ? model.GetModel()->FindPart(one.part) : -1;
+    int part = model.GetModel() ? model.GetModel()->FindPart(one.part) : -1;
     if (part < 0) continue;
     Transform place = model.place.Inverse() * model.PlaceOf(part);
     one.object->SetPosition(place.origin);

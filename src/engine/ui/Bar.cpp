@@ -16,6 +16,8 @@ void Bar::Draw(Canvas& canvas, const TextGround&) {
   float share = std::clamp(fill, 0.f, 1.f);
   if (frame) canvas.DrawSprite(*frame, {0, 0, size.x, size.y});
   float height = size.y - 2 * kInset - kLip;
+  if (sprite && emptyTint)
+    canvas.DrawSprite(*sprite, {kInset, kInset, size.x - 2 * kInset, height}, {.tint = *emptyTint});
   if (sprite && share > 0) {
     float width = std::max(height, (size.x - 2 * kInset) * share);
     canvas.DrawSprite(*sprite, {kInset, kInset, width, height}, {.tint = tint});

@@ -5,6 +5,7 @@
 class Bar : public Picture {
  public:
   SpriteRef frame, knob;
+  std::optional<Colour> emptyTint;  // of what is still to be filled, in place of the frame's own
 
   float ShareAt(float x) const;  // that has the knob at this place
 

@@ -19,6 +19,13 @@ constexpr double kSecondsUntilExit = 3, kSecondsBetweenCards = 0.3;
 
 bool IsAdSkipped() { return PlayerUserStorage::Get().IsAdSkipped(); }
 
+// The cat says so when it holds a card, and when all are open.
+void Meow(std::string_view movement) {
+  auto& sounds = SoundsManager::Get();
+  if (movement == "end_idle") return sounds.PlayOneShotUI(AudioClips::CAT_MEOW_HAPPY);
+  if (movement.ends_with("_idle")) sounds.PlayOneShotUI(AudioClips::CAT_MEOW_EXCITED);
+}
+
 }  // namespace
 
 void ThreeChestWindow::OfferAfterNewBenches() {
@@ -54,6 +61,7 @@ void ThreeChestWindow::PreInit() {
   InitAdButton();
   adButton->Owner().Find<Button>()->clicked.Subscribe(
       this, [this] { closing.Stop(); });  // he wants the others, too
+  cat->FindBelow<Puppet>()->GetAnimator().stateEntered.Subscribe(this, Meow);
   PlayCat("idle_start", "");
   SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_NEUTRAL);
 }
@@ -143,7 +151,6 @@ void ThreeChestWindow::ClickOther() {
   exitWait.Stop();
   exitWait = StartRoutine(AllowExit(false));
   PlayCat(side.empty() ? "idle_start" : "touch_" + side + "_end", "end_idle");
-  SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_HAPPY);
   last->OnCardShown.Subscribe(this, [this] { EnableHide(); });
   for (auto& card : chests) card->Click(true);
   ShowHint(youTakeAll, "youTakeAll_show");

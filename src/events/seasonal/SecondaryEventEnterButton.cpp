@@ -8,6 +8,7 @@
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventsScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/texts/ColorStorage.h"
 #include "game/texts/Localization.h"
 #include "hud/HUD.h"
 #include "hud/buttons/ShowBadge.h"
@@ -30,6 +31,9 @@ void SecondaryEventEnterButton::Init(const SecondaryEventScheduleData& schedule)
   if (!event) return;
   _icons->SetSprite(event->Data().eventIcon);
   tokenIcon->SetSprite(event->Data().secondaryEventTokenIcon);
+  auto& colours = ColorStorage::Get();
+  backgroundImage->tint = colours.GetColorById(event->Data().hudIconBackgroundColorId);
+  tokenContainerImage->tint = colours.GetColorById(event->Data().hudIconTokenBackgroundColorId);
 }
 
 void SecondaryEventEnterButton::Refresh() {

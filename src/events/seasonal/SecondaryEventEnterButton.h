@@ -14,14 +14,14 @@ class SecondaryEventEnterButton : public Component, public SecondaryEventWindows
 
   void OnCreate() override;
 
-  FIELDS(_icons, tokenIcon, _timer, tokenCount, pin)
+  FIELDS(_icons, backgroundImage, tokenIcon, tokenContainerImage, _timer, tokenCount, pin)
   OPERATIONS(Click)
 
  private:
   void ShowSecondaryEventInfo(const SecondaryEventScheduleData& schedule) override;
   void LetTokensFly(int count, Vector2 from) override;
 
-  Ref<Picture> _icons, tokenIcon;
+  Ref<Picture> _icons, backgroundImage, tokenIcon, tokenContainerImage;
   Ref<Text> _timer, tokenCount;
   Ref<Element> pin;
   std::optional<FillingEvent> event;

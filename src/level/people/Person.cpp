@@ -4,6 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
+#include "game/SettingsStorage.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "level/PlayEffect.h"
 #include "level/TapToAnimate.h"
@@ -29,7 +30,7 @@ void Person::Appear(const Spot& spot, ModelInstance model) {
   figure->Show(std::move(model));
   figure->Use(Content::Get().Load<AnimatorPlan>("animations/people.motion"));
   agent = &person.Add<NavigationAgent>();
-  person.Add<TapToAnimate>();  // people laugh, or wave if they are busy
+  person.Add<TapToAnimate>();                // people laugh, or wave if they are busy
   person.Find<Collider>()->givesWay = true;  // a tap on the bench behind them is meant for it
   StartRoutine(WatchSpeed());
 }
@@ -38,16 +39,24 @@ bool Person::IsSpedUp() { return BoostUserStorage::Get().GetSpeedUpTime() > 0; }
 
 void Person::UpdateSpeed() { agent->speed = GetSpeed() * ModelLibrary::Get().Scale(); }
 
-// While the boost runs there is dust at everybody's heels.
 Routine<> Person::WatchSpeed() {
   for (;; co_await Seconds(0.2)) {
-    if (Hurries() == bool(quickShoes)) continue;
+    if (Hurries() != sneakers.empty()) continue;
     UpdateSpeed();
-    if (quickShoes) {
-      quickShoes->Owner().Destroy();
+    if (sneakers.empty()) {
+      PutOnSneakers();
     } else {
-      quickShoes = &PlayEffect("quickShoes", Owner());
+      for (auto& worn : std::exchange(sneakers, {})) worn->Destroy();
     }
+  }
+}
+
+void Person::PutOnSneakers() {
+  sneakers.push_back(&PlayEffect("quickShoes", Owner()).Owner());
+  for (auto* leg : {"lowerLegLeft", "lowerLegRight"}) {
+    auto& foot = figure->ObjectAt(leg);
+    sneakers.push_back(&foot);
+    ModelView::Create(SettingsStorage::Get().GetSpeedUpSneakers(), foot);
   }
 }
 

@@ -6,8 +6,6 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "level/LevelScene.h"
 
-class ParticleEffect;
-
 class Person : public Component {
  public:
   void Appear(const Spot& spot, ModelInstance model);
@@ -36,8 +34,9 @@ class Person : public Component {
 
  private:
   Routine<> WatchSpeed();
+  void PutOnSneakers();
 
   Ref<Figure> figure;
   Ref<NavigationAgent> agent;
-  Ref<ParticleEffect> quickShoes;
+  std::vector<Ref<SceneObject>> sneakers;  // while they hurry; with the dust at their heels
 };

@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
+#include "game/SettingsStorage.h"
 #include "game/base/RandomHelper.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/clothes/EquipmentHelper.h"
@@ -163,7 +164,7 @@ void Worker::SetOrderPrefab() {
   order->dish = &dish->Owner();
   dish->Owner().SetScale({0, 0, 0});
   Tween(dish).Scale(dish->Owner(), 1, 0.25f, Ease::OutBack);
-  if (order->isPerfectShow) PlayEffect("sparkles", dish->Owner());
+  if (order->isPerfectShow) PlayEffect(SettingsStorage::Get().GetPerfectDishEffectPath(), dish->Owner());
 }
 
 Routine<> Worker::CarryToPickupTable() {

@@ -29,6 +29,7 @@ void ProgressEventStageItemView::UseColours(const ProgressEventStageColorVo& col
   for (auto& image : leftBackgroundImage) image->tint = colours.leftBackgroundColor;
   for (auto& text : {availableText, notAvailableText}) text->colour = colours.notCompletedTextColor;
   lockImage->tint = colours.lockImageColor;
+  fillImage->emptyTint = colours.backgroundProgressColor;
 }
 
 void ProgressEventStageItemView::SetState(State state) {
