@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/texts/Localization.h"
+#include "hud/HUDView.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "ui/LocaliztionLabel.h"
 
@@ -30,12 +31,18 @@ void TutorialBubble::Clear() {
 
 void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)); }
 
+bool TutorialBubble::HasRoom() const {
+  auto& balances = static_cast<Element&>(HUDView::Get()->currencyWidgets->Owner());
+  float thing = MyElement().Place().y + MyElement().Size().y + _yOffset;
+  return thing > balances.ToCanvas(balances.Size()).y && !BubbleLayerController::Get()->BenchBubbleIsActive();
+}
+
 void TutorialBubble::SetPosition() {
   constexpr float kCorner = 60;
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
   auto& element = MyElement();
-  element.isTouchable = !BubbleLayerController::Get()->BenchBubbleIsActive();
+  element.isTouchable = HasRoom();
   for (auto* part : element.Children()) static_cast<Element*>(part)->alpha = element.isTouchable ? 1 : 0;
   float middle = (ScreenRoot::Get().Size().x - element.Size().x) / 2, aside = element.Place().x - middle;
   float most = element.Size().x / 2 - kCorner;

@@ -1,5 +1,6 @@
 // One sentence of a lesson over a thing in the level. There is one at a time, in the middle of the screen; a
-// tap on it is one on the thing. It makes room for a bench's bubble.
+// tap on it is one on the thing. It makes room for a bench's bubble, and is away while the thing is out of
+// sight behind the balances.
 #pragma once
 #include "engine/objects/Scene.h"
 #include "engine/ui/Text.h"
@@ -23,6 +24,7 @@ class TutorialBubble : public BaseBubble, public Published<TutorialBubble> {
 
  private:
   void SetText();
+  bool HasRoom() const;
 
   Tap tap;
   int _local = 0;
