@@ -5,14 +5,24 @@
 #include "engine/render/Collider.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/ui/ScreenRoot.h"
+#include "engine/ui/Text.h"
 
 COMPONENT(HoledShade)
 
 void HoledShade::AddHole(Element& target, float margin) {
   AddHole(target, [&target, margin] {
-    Vector2 start = target.ToCanvas({-margin, -margin});
-    Vector2 size = target.ToCanvas(target.Size() + Vector2{margin, margin}) - start;
-    return Rectangle{start.x, start.y, size.x, size.y};
+    Vector2 start = target.ToCanvas({}), end = target.ToCanvas(target.Size());
+    std::vector<Text*> labels;
+    target.CollectBelow(labels);
+    for (auto* label : labels) {
+      auto& element = static_cast<Element&>(label->Owner());
+      if (!element.IsActiveInTree()) continue;
+      Vector2 first = element.ToCanvas({}), last = element.ToCanvas(element.Size());
+      start = {std::min(start.x, first.x), std::min(start.y, first.y)};
+      end = {std::max(end.x, last.x), std::max(end.y, last.y)};
+    }
+    return Rectangle{start.x - margin, start.y - margin, end.x - start.x + 2 * margin,
+                     end.y - start.y + 2 * margin};
   });
 }
 

@@ -164,9 +164,11 @@ void QuestPanel::InitReward() {
   bool isTime = reward.rewardType == KitElementType::SkipTime;
   bool isLast = reward.count == 0;
   auto picture = isLast ? finalReward : PictureOf(reward);
-  iconReward->SetSprite(picture);
-  rewardStateIconReward->SetSprite(picture);
   double count = isTime ? quest->SoftReward() : reward.count;
+  for (auto& icon : {iconReward, rewardStateIconReward}) {
+    icon->SetSprite(picture);
+    icon->Owner().SetActive(isLast || count > 0);  // time is worth nothing yet before there is an income
+  }
   rewardStateRewardCount->Owner().SetActive(count > (isTime || showsSingle ? 0 : 1));
   rewardStateRewardCount->SetText(isTime ? Currency::ToString(count, 0) : NumberText(count, 0));
 }

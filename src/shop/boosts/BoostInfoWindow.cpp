@@ -103,7 +103,8 @@ void BoostInfoWindow::ShowClothes() {
     if (index >= 1 && index <= 4) places[index - 1]->Init(*item);
   }
   equipBonusText->SetText(fmt::format("+{}%", EquipmentHelper::GetWornRevenue()));
-  desiredEquipBoostText->SetText(Utility::Translate(1795, {std::to_string(IncomeBoost::DesiredPercent())}));
+  int desired = IncomeBoost::DesiredPercent();
+  desiredEquipBoostText->SetText(desired > 0 ? Utility::Translate(1795, {std::to_string(desired)}) : "");
 }
 
 void BoostInfoWindow::SetSizes() {

@@ -209,6 +209,7 @@ box width=1000 height=1000
   Anything
   row #left back=ui-row width=100 height=100 x=-300
   row #right back=ui-row width=100 height=100 x=300
+    text caption "Free" at=top y=-20
   box #shade width=fill height=fill
     HoledShade
 )");
@@ -227,8 +228,9 @@ box width=1000 height=1000
   left.SetPosition({0, 200, 0});
   CHECK(touched("left") == &left);
   CHECK(ScreenRoot::Get().FindTouched(before * 2) == &shade.Host());
-  shade.AddHole(right, 10);
+  shade.AddHole(right);
   CHECK(touched("right") == &right);
+  CHECK(shade.HoleOver(right).height == 120);  // its label stands out
   shade.RemoveHole(left);
   CHECK(touched("left") == &shade.Host());
 }
