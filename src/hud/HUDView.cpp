@@ -48,6 +48,13 @@ void HUDView::OnFrame() {
   if (boostRoom) boostRoom->SetActive(coins && coins->boost->Owner().IsActive());
 }
 
+void HUDView::LiftAboveDock(float height) {
+  float higher = height - std::exchange(lifted, height);
+  for (auto& element : {questBtnBackground, visitors}) {
+    if (higher != 0 && element) element->ChangeLayout().shift.y -= higher;
+  }
+}
+
 void HUDView::UpdateProgress(bool isInit) {
   if (!progress) return;
   progress->fill = LevelController::GetProgress();

@@ -15,6 +15,7 @@ class HUDView : public Component, public Published<HUDView> {
   void Dispose() {}
 
   void UpdateProgress(bool isInit);  // of the restaurant
+  void LiftAboveDock(float height);  // the quest and who passes by, as something stands below them
 
   void OnCreate() override;
   void OnFrame() override;
@@ -27,13 +28,15 @@ class HUDView : public Component, public Published<HUDView> {
   Ref<LevelProgressAwards> levelProgressAwards;
   Ref<Element> notifPlaceholder, questBtnBackground, progressStageButtonRect;
   // Features that come later find their parts of the view here.
-  Ref<Element> chestWidget, investorButton, staffButton, boostWindowPanel, battlePassButton, moneyBoxButton;
+  Ref<Element> chestWidget, investorButton, staffButton, boostWindowPanel, battlePassButton, moneyBoxButton,
+      visitors;
   FIELDS(myType, currencyWidgets, progress, boostRoom, levelProgressAwards, notifPlaceholder,
          questBtnBackground, progressStageButtonRect, chestWidget, investorButton, staffButton,
-         boostWindowPanel, battlePassButton, moneyBoxButton)
+         boostWindowPanel, battlePassButton, moneyBoxButton, visitors)
   OPERATIONS(OpenSettingsWindow)
 
  private:
   void MakeRoom(bool isWanted);
+  float lifted = 0;
   bool makesRoom = false;  // the columns at both sides are out, for a bench's bubble
 };

@@ -2,9 +2,9 @@
 
 #include "engine/tasks/Loop.h"
 #include "game/restaurants/LevelHelper.h"
+#include "hud/HUDView.h"
 #include "level/benches/UpgradeManager.h"
 #include "screens/map/NextLevelButton.h"
-#include "screens/quests/QuestWidget.h"
 #include "screens/upgrades/UpgradeGifts.h"
 #include "storage/DBHelper.h"
 
@@ -22,10 +22,8 @@ void UpgradeSoftTutorial::Show() {
   _currentUpgradeData = left.front();
   _upgradeRow->Init(*_currentUpgradeData);
   if (!LevelHelper::Get().CanPay(_upgradeRow->Price())) return Hide();
-  // Above the quest, which has its place there.
-  constexpr float kAboveDock = 34, kQuest = 150;
-  bool hasQuest = QuestWidget::Get() && !QuestWidget::Get()->IsInactive();
-  _canvasGroup->ChangeLayout().shift.y = -kAboveDock - (hasQuest ? kQuest : 0);
+  constexpr float kRoom = 226;
+  HUDView::Get()->LiftAboveDock(kRoom);
   _canvasGroup->alpha = 0;
   Owner().SetActive(true);
   StartRoutine(WaitShow());
@@ -40,6 +38,7 @@ Routine<> UpgradeSoftTutorial::WaitShow() {
 void UpgradeSoftTutorial::Hide() {
   _currentUpgradeData = nullptr;
   Owner().SetActive(false);
+  HUDView::Get()->LiftAboveDock(0);
 }
 
 void UpgradeSoftTutorial::UpgradeClicked() {

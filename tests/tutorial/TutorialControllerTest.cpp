@@ -9,6 +9,7 @@
 #include "game/player/ActiveTutorial.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "game/quests/QuestPoolStorage.h"
+#include "hud/HUDView.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchIconBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
@@ -192,8 +193,11 @@ TEST_CASE("the next upgrade is offered beside the dock, and after a purchase not
   TutorialController::Get()->SkipTutorial({kClothes});
   auto& hint = *lessons.Root().FindBelow<UpgradeSoftTutorial>();
   auto isShown = [&] { return hint.Owner().IsActiveInTree(); };
+  auto questsHeight = [] { return -HUDView::Get()->questBtnBackground->GetLayout().shift.y; };
+  float usualHeight = questsHeight();
   lessons.Wait(1);
   REQUIRE(isShown());
+  CHECK(questsHeight() > usualHeight);  // it makes room
   auto& upgrades = UpgradeManager::Get();
   auto* offered = upgrades.GetNotOpenedUpgrades().front();
   double money = lessons.Money();
@@ -202,6 +206,7 @@ TEST_CASE("the next upgrade is offered beside the dock, and after a purchase not
   CHECK(lessons.Money() == money - offered->price);
   lessons.Wait(3);
   CHECK_FALSE(isShown());
+  CHECK(questsHeight() == usualHeight);
   lessons.Wait(2);
   CHECK(isShown());
   lessons.SpendAll();
