@@ -23,10 +23,18 @@ Tutorial3dArrow& Tutorial3dArrow::PointAt(SceneObject& thing, float higher) {
   return arrow;
 }
 
+Tutorial3dArrow& Tutorial3dArrow::PointAt(SceneObject& thing, Vector3 place) {
+  auto& arrow = PointAt(thing);
+  arrow.place = place;
+  arrow.OnLateFrame();
+  return arrow;
+}
+
 // Half a thing's height above it.
 void Tutorial3dArrow::OnLateFrame() {
   if (!_tracker || !_tracker->IsActiveInTree()) return Owner().Destroy();
   Owner().Children().front()->SetActive(!TutorialHole::Get().IsTutorialHoleCut());
+  if (place) return Owner().SetWorldPosition(*place);
   Bounds box = _tracker->Find<Collider>()->WorldBounds();
   Owner().SetWorldPosition(box.Centre() + Vector3{0, box.Size().y + higher, 0});
 }

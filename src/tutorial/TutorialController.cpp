@@ -1,17 +1,26 @@
 #include "tutorial/TutorialController.h"
 
 #include "engine/base/Lists.h"
+#include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "game/base/StartsWith.h"
+#include "game/events/EventScheduleController.h"
 #include "game/player/ActiveTutorial.h"
+#include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "game/relics/RelicHelper.h"
+#include "game/restaurants/RunningLevel.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
+#include "level/LevelNews.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
+#include "level/benches/BenchTable.h"
+#include "level/benches/BenchTableView.h"
 #include "tutorial/TutorialBubble.h"
 #include "tutorial/UpgradeSoftTutorial.h"
 
@@ -28,6 +37,9 @@ void TutorialController::Create() {
 
 void TutorialController::OnCreate() {
   LevelController::Get().OnLevelChanged.Subscribe(this, [this] { LeaveLevel(); });
+  LevelNews::Get().levelOpened.Subscribe(this, [this](Manager& manager) {
+    if (!manager.benches.empty()) StartRoutine(LeadToFirstBench(manager.benches.front()));
+  });
 }
 
 // The queue
@@ -127,6 +139,32 @@ Routine<> TutorialController::Teach() {
   Finish(step);
 }
 
+// The lesson on the first bench where the player is; 0 if there is none, as he knows it by then.
+static int LessonOnFirstBench() {
+  if (LevelIsInEventState::IsInEvent()) {
+    auto type = EventScheduleController::Get().CurrentEventType();
+    return type == EEventType::Progress ? 26 : type == EEventType::StoryMode ? 13 : 12;
+  }
+  int level = PlayerUserStorage::Get().GetLevel();
+  return level == 1 ? 1 : level == 2 ? 5 : 0;
+}
+
+// Every restaurant begins with it. The arrow hops over its crate as soon as the player can pay.
+Routine<> TutorialController::LeadToFirstBench(Ref<Bench> bench) {
+  auto isOver = [=] { return !bench || bench->isOpened(); };
+  auto isKnown = [] {
+    int lesson = LessonOnFirstBench();
+    return lesson == 0 || TutorialUserDataStorage::Get().IsStepComplete(lesson);
+  };
+  co_await Until([=] {
+    return isOver() || (isKnown() && bench->CanUpgrade() && !WindowController::Get().AnyWindowIsOpened());
+  });
+  if (isOver()) co_return;
+  if (hopping) hopping->Owner().Destroy();
+  Vector3 place = bench->plan.arrow * ModelLibrary::Get().Scale();
+  hopping = &Tutorial3dArrow::PointAt(*bench->tables.front()->myView->Shown(), place);
+}
+
 // What others ask
 
 bool TutorialController::NeedShowRelicFooter(const RelicData* relicData) {
@@ -169,8 +207,10 @@ void TutorialController::ShowSoftTutorial(bool isShown) {
   if (auto* hint = UpgradeSoftTutorial::Get()) isShown ? hint->Show() : hint->Hide();
 }
 
-// One hand at a time is enough.
+// One hand at a time is enough. It is small and reaches far into the button, as the quest stands above.
 void TutorialController::ShowArrow(bool isShown) {
+  constexpr float kSmall = 2 / 3.f;
+  constexpr int kReach = 80;
   isShown = isShown && ActiveTutorial::Get().id == ActiveTutorial::kNone;
   if (isShown == bool(upgradeArrow)) return;
   auto& buttons = LockedButtonController::Get().GetButtons(UpgradeButton);
@@ -178,6 +218,7 @@ void TutorialController::ShowArrow(bool isShown) {
     upgradeArrow->Hide();
     upgradeArrow = {};
   } else if (!buttons.empty()) {
-    upgradeArrow = Tutorial2dArrow::TapOn(static_cast<Element&>(buttons.front()->Owner()));
+    upgradeArrow = Tutorial2dArrow::CreateArrow(static_cast<Element&>(buttons.front()->Owner()), -kReach, 0);
+    if (upgradeArrow) upgradeArrow->Owner().SetScale({kSmall, kSmall, 1});
   }
 }

@@ -14,6 +14,8 @@
 #include "tutorial/TutorialStep.h"
 #include "tutorial/UITutorialTips.h"
 
+class Bench;
+
 class TutorialController : public Component,
                            public Published<TutorialController>,
                            public Tutorial,
@@ -53,6 +55,7 @@ class TutorialController : public Component,
   Routine<> TutorialLoop();
   Routine<> Teach();
   Routine<> PointFor(Ref<Tutorial2dArrow> arrow, double seconds);
+  Routine<> LeadToFirstBench(Ref<Bench> bench);
   bool IsCurrent(int id) const { return _currentStep && _currentStep->id() == id; }
 
   std::vector<std::unique_ptr<TutorialStep>> _allSteps = TutorialStep::MakeAll();

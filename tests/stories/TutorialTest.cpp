@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Tap.h"
 #include "game/boosts/BoostUserStorage.h"
@@ -14,6 +15,7 @@
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "stories/Newcomer.h"
+#include "tutorial/Tutorial3dArrow.h"
 #include "tutorial/TutorialBubble.h"
 #include "tutorial/TutorialController.h"
 
@@ -101,6 +103,24 @@ TEST_CASE("his first relic brings tips") {
   CHECK(RelicHelper::GetValue(RelicType::TipsChance) > 0);
   player.isKilled = false;
   CHECK(player.FollowsUntil([] { return ActiveTutorial::Get().id == ActiveTutorial::kNone; }));
+}
+
+TEST_CASE("in later restaurants an arrow leads to the first dish once it can be paid") {
+  Player player;
+  LevelController::Get().LoadLevelByIndex(3);
+  player.Wait(3);
+  LevelHelper::Get().AddMoney(FirstBench().InstallPrice());
+  player.Wait(0.5);
+  auto FindArrow = [] { return Scene::Get().Root().FindBelow<Tutorial3dArrow>(); };
+  REQUIRE(WindowController::Get().AnyWindowIsOpened());  // an offer
+  CHECK_FALSE(FindArrow());
+  WindowController::Get().HideAllOpenedWindows();
+  player.Wait(1);
+  player.Look("tutorial-first-dish");
+  CHECK(FindArrow());
+  FirstBench().Install();
+  player.Wait(0.1);
+  CHECK_FALSE(FindArrow());
 }
 
 TEST_CASE("a story fails when the dark screen's only button does nothing" * doctest::expected_failures(1)) {
