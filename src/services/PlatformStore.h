@@ -51,8 +51,8 @@ class PlatformStore {
   virtual const std::vector<StoreProduct>& Products() const = 0;  // those the store knows
   virtual std::optional<StoreSubscription> FindSubscription(const std::string& id) const = 0;
   virtual void Purchase(const std::string& id) = 0;
-  virtual Task<bool> RestorePurchases() = 0;  // delivers again what was not granted
+  virtual Task<bool> RestorePurchases() = 0;  // delivers again what was not granted, or is owned for ever
 
   std::optional<StoreProduct> Find(const std::string& id) const;
-  Event<const StoreProduct&> sold;  // paid and granted
+  Event<const StoreProduct&> sold;  // paid and granted; once for each purchase
 };

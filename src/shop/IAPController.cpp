@@ -4,6 +4,7 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Json.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
@@ -134,6 +135,9 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
     return PurchaseResult::Pending;
   }
   if (!ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
+  // What is owned for ever comes with each start, also when the purchase itself is forgotten.
+  bool isForEver = product.type == ProductType::NonConsumable;
+  if (isForEver && Contains(PlayerUserStorage::Get().GetData().purchasedInApps, slot->id)) return PurchaseResult::Complete;
   bool isGranted = ShopController::Get().GrantPurchase(receipt.purchaseToken, [&] {
     auto [currency, price] = GetPrice(product.id);
     PlayerUserStorage::Get().AdMoneySpend(slot->price);

@@ -119,7 +119,13 @@ TEST_CASE("money that comes later completes the purchase, also in a later run") 
     CHECK(shop.heard == "open, bought no_videos, ");
   }
   shop.Restart();
-  CHECK(shop.heard == "open, ");
+  CHECK(shop.heard == "open, bought no_videos, ");  // the game may have lost it
+  bool isSoldAgain = false;
+  auto listening = PlatformStore::Get().sold.Subscribe([&](auto&) { isSoldAgain = true; });
+  PlatformStore::Get().RestorePurchases().Forget();
+  shop.Wait(1);
+  CHECK(shop.heard == "open, bought no_videos, bought no_videos, ");
+  CHECK_FALSE(isSoldAgain);
   CHECK_FALSE(PlatformStore::Get().Find("no_videos")->receipt.empty());
 }
 

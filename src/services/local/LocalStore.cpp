@@ -139,9 +139,10 @@ void LocalStore::DeliverAll() {
 
 void LocalStore::Deliver(const std::string& transaction) {
   auto sale = std::ranges::find(till->sales, transaction, &Sale::transaction);
-  if (sale == till->sales.end() || sale->isGranted) return;
+  if (sale == till->sales.end()) return;
   auto product = std::ranges::find(products, sale->product, &StoreProduct::id);
   if (product == products.end()) return;  // a later version of the game may sell it again
+  if (sale->isGranted && product->type != ProductType::NonConsumable) return;
   WriteReceipt(*product);
   StoreProduct delivered = *product;
   if (sale->paidTime > Time::DeviceUtc()) {
@@ -158,13 +159,14 @@ Routine<> LocalStore::AwaitPayment(Sale sale) {
   Deliver(sale.transaction);
 }
 
-// What is used up can be bought again.
+// What is used up can be bought again. What is owned for ever is delivered again and again, as the game may have
+// lost it since.
 void LocalStore::EndSale(const StoreProduct& product) {
   auto sale = std::ranges::find(till->sales, product.transactionId, &Sale::transaction);
   if (product.type == ProductType::Consumable) {
     till->sales.erase(sale);
-  } else {
-    sale->isGranted = true;
+  } else if (std::exchange(sale->isGranted, true)) {
+    return;
   }
   till.Save();
   WriteReceipt(*std::ranges::find(products, product.id, &StoreProduct::id));
