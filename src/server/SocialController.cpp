@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
 #include "engine/tasks/Loop.h"
+#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "server/AuthCommand.h"
 #include "server/UserServerId.h"
@@ -41,14 +42,19 @@ Task<> SocialController::Authenticate(TypeStart typeStart) {
   Log::Info("SocialController::OnAuthenticated -> result: {}, msg: {}", isAuthenticated ? "True" : "False",
             NameOf(status));
   if (!isAuthenticated) co_return;
-  RestoreIsSyncedState().Forget();
   if (!UserServerId().empty()) co_await AuthCommand::SendRequest(AuthCommand::SignIn);
+  RestoreIsSyncedState().Forget();
 }
 
+// Also at a later start, if the game was killed before the backend knew of the first sign-in.
 Task<> SocialController::RestoreIsSyncedState() {
+  co_await Until([] { return PlayerHelper::Get().IsInited(); });
   auto& player = PlayerUserStorage::Get();
-  co_await Until([&] { return player.IsInited(); });
-  if (Authenticated() && !player.IsSynced()) player.Sync();
+  if (!Authenticated() || player.IsSynced()) co_return;
+  DBHelper::AllOrNothing([&] {
+    player.Sync();
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, kGems, "google_login");
+  });
 }
 
 void SocialController::SignOut() {

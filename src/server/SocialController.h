@@ -8,6 +8,7 @@
 class SocialController {
  public:
   enum TypeStart { StartGame, FromSettings };
+  static constexpr int kGems = 5;  // for the first sign-in
 
   static SocialController& Get() { return Run::Get<SocialController>(); }
 

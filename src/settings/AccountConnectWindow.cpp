@@ -2,22 +2,19 @@
 
 #include "engine/ui/ScreenRoot.h"
 #include "game/money/CurrencyFlights.h"
-#include "game/money/PlayerHelper.h"
 #include "server/SocialController.h"
 
 COMPONENT(AccountConnectWindow)
-
-static constexpr int kGems = 5;
 
 Task<> AccountConnectWindow::Show(WindowPriority priority) { co_await Open(priority); }
 
 void AccountConnectWindow::PreInit() {
   GameWindow::PreInit();
-  bonusCountText->SetText("+" + std::to_string(kGems));
+  bonusCountText->SetText("+" + std::to_string(SocialController::kGems));
   connectButton->clicked.Subscribe(this, [this] { Connect().Forget(); });
 }
 
-// The gems are the player's even if he has closed the window meanwhile.
+// The sign-in goes on though he closes the window.
 Task<> AccountConnectWindow::Connect() {
   auto& social = SocialController::Get();
   connectButton->SetInteractable(false);
@@ -27,7 +24,6 @@ Task<> AccountConnectWindow::Connect() {
     co_return;
   }
   if (IsAlive()) Hide();
-  auto& screen = ScreenRoot::Get();
-  PlayerHelper::Get().AddMoney(CurrencyType::Hard, kGems, "google_login");
-  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Hard, kGems, screen.Size() * .5f);
+  auto middle = ScreenRoot::Get().Size() * .5f;
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Hard, SocialController::kGems, middle);
 }

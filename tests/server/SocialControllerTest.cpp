@@ -2,6 +2,7 @@
 #include "TestHome.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/SystemQuestions.h"
+#include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "server/SocialController.h"
 #include "services/Services.h"
@@ -16,6 +17,7 @@ struct Game {
   void Begin() {
     OutsideWorld::Get().account = "account-of-ann";
     PlayerUserStorage::Get().InitItems();
+    PlayerHelper::Get().Init();
   }
   void Restart() {
     home.Restart();

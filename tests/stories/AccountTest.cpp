@@ -64,6 +64,21 @@ TEST_CASE("signing in saves the game online and brings gems; a refusal can be th
   CHECK(Gems() == 5);
 }
 
+TEST_CASE("the gems for signing in come though the game is killed while the backend is slow") {
+  Player player;
+  player.backend.Behave("authenticate", {.httpStatus = 500});
+  Connect(player);
+  CHECK(Gems() == 0);
+  player.Kill();
+  player.backend.Behave("authenticate", {});
+  player.Start();
+  player.WaitForStart();
+  REQUIRE(WaitFor([] { return Gems() == 5; }, 1 / 30.));
+  player.KillAndRestart();
+  player.Wait(3);
+  CHECK(Gems() == 5);
+}
+
 TEST_CASE("on a new phone the player keeps one of his two games") {
   Player player;
   Connect(player);
