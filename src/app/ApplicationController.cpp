@@ -1,5 +1,6 @@
 #include "app/ApplicationController.h"
 
+#include "app/SharedSave.h"
 #include "engine/base/Log.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
@@ -64,10 +65,11 @@ Routine<> ApplicationController::StartAfterPause() {
   Routines meanwhile;
   meanwhile.Start(CoverIfSlow());
   co_await WaitServer(false);
+  bool isOutdated = co_await SharedSave::Get().IsOutdated() == true;
   WebShop::Get().RestartWebPayment();
   meanwhile.StopAll();
   LoaderWindow::Release(AppNotFocus);
-  if (LicenseWindow::Get()) co_return;
+  if (isOutdated || LicenseWindow::Get()) co_return;
   MarathonController::Init();
   ThreeDaysRewardController::Get().Init();
 }

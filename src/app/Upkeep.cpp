@@ -1,20 +1,42 @@
 #include "app/Upkeep.h"
 
 #include "advertising/AdManager.h"
+#include "app/SharedSave.h"
+#include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
 #include "game/player/PlayerUserStorage.h"
-#include "server/SaveCommand.h"
+#include "storage/WritesAgain.h"
+#include "ui/messages/OkInfoWindow.h"
 
 static std::string LastPurchase() {
   auto& granted = PlayerUserStorage::Get().GetData().grantedPurchases;
   return granted.empty() ? "" : granted.back();
 }
 
-// A save that fails is not sent again before the next one is due. What was bought leaves at once: the player may
-// go on playing on another device.
+Routine<> TellThatNothingIsStored() {
+  constexpr int kCantBeSaved = 9334;
+  co_await OkInfoWindow::ShowAsync(kCantBeSaved, WindowPriority::FromClick);
+  co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+}
+
+static Routine<> WatchTheDisk() {
+  constexpr double kPause = 300;  // seconds, then the player is reminded
+  for (;; co_await RealSeconds(kPause)) {
+    co_await Until([] { return !DBHelper::IsAllWritten(); });
+    if (!DBHelper::HasRoom()) co_await TellThatNothingIsStored();
+  }
+}
+
+// A save that fails is not sent again before the next one is due. What was bought leaves at once, and so does
+// all else when the player leaves: he may go on playing on another device.
 Routine<> Upkeep(DataManagement::IStoragesContainer& storagesContainer) {
+  Routines meanwhile;
+  meanwhile.Start(WatchTheDisk());
+  auto leaving = Application::Get().focusChanged.Subscribe([&](bool isThere) {
+    if (!isThere) SharedSave::Get().Send(storagesContainer).Forget();
+  });
   std::string savedPurchase = LastPurchase();
   for (double nextSaveTime = 0;; co_await Seconds(2)) {
     AdManager::Get().TryLoadInterstitial();
@@ -22,7 +44,7 @@ Routine<> Upkeep(DataManagement::IStoragesContainer& storagesContainer) {
     bool isDue = nextSaveTime < now || savedPurchase != LastPurchase();
     if (!Utility::IsSetTimeDiffServer() || !isDue) continue;
     savedPurchase = LastPurchase();
-    GetSaveTimeCommand::SendRequest(storagesContainer).Forget();
+    SharedSave::Get().Send(storagesContainer).Forget();
     nextSaveTime = now + SettingsStorage::Get().GetSaveSendInterval();
   }
 }

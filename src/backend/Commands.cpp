@@ -8,8 +8,6 @@
 
 namespace {
 
-int32_t Now() { return int32_t(std::time(nullptr)); }
-
 std::string NewId() {
   std::random_device random;
   return fmt::format("{:08x}{:08x}", random(), random());
@@ -43,6 +41,14 @@ const std::map<std::string, Commands::Handler>& Commands::Handlers() {
       {"wipe_account", &Commands::WipeAccount},
   };
   return handlers;
+}
+
+int32_t Commands::Now() const { return time ? time.load() : int32_t(std::time(nullptr)); }
+
+// What lies a day ahead is no save's time. It would be the newest for good.
+int32_t Commands::Possible(int32_t saveTime, int32_t otherwise) const {
+  constexpr int kDay = 86400;
+  return saveTime > int64_t(Now()) + kDay ? otherwise : saveTime;
 }
 
 bool Commands::Knows(const std::string& command) { return Handlers().contains(command); }
@@ -90,7 +96,7 @@ Json Commands::GetSave(const Json& payload) {
     player = PlayerRow{.id = NewId(), .device = Text(payload, "udid"), .account = Text(payload, "pf_token")};
     players.Store(*player);
   }
-  bool isNewer = player->saveTime > payload.value("saveTime", 0);
+  bool isNewer = Possible(player->saveTime, Now()) > Possible(payload.value("saveTime", 0), 0);
   return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};
 }
 
@@ -101,7 +107,7 @@ Json Commands::Save(const Json& payload) {
   auto player = players.WithId(Text(payload, "uid")).value_or(PlayerRow{.id = NewId()});
   player.device = Text(payload, "udid");
   player.save = Text(payload, "save");
-  player.saveTime = payload.at("saveTime");
+  player.saveTime = Possible(payload.at("saveTime"), Now());
   players.Store(player);
   return {{"saveTime", player.saveTime}, {"uid", player.id}};
 }

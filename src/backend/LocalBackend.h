@@ -46,6 +46,8 @@ class LocalBackend {
   // same; its body is a JSON object with the members of Behaviour.
   void Behave(const std::string& command, Behaviour behaviour);
 
+  void SetTime(int32_t unixTime) { commands.SetTime(unixTime); }  // by its own clock
+
   std::vector<Request> Requests();  // the latest commands, as they came
 
  private:

@@ -45,7 +45,6 @@
 #include "ui/loader/FakeLoader.h"
 #include "ui/loader/LoaderWindow.h"
 #include "ui/messages/LicenseWindow.h"
-#include "ui/messages/OkInfoWindow.h"
 
 using enum ELoaderAppearanceReason;
 using enum WindowPriority;
@@ -163,10 +162,8 @@ Routine<> Boot::InitTables() {
 
 // Where nothing can be written, nothing that is played would last.
 Routine<> Boot::WaitForRoom() {
-  constexpr int kCantBeSaved = 9334;
   for (; !DBHelper::CanWrite() || !storagesStartup->CanWrite(); co_await NextFrame()) {
-    co_await OkInfoWindow::ShowAsync(kCantBeSaved, FromClick);
-    co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+    co_await TellThatNothingIsStored();
   }
 }
 

@@ -63,31 +63,39 @@ static void TellThatItRuns(bool hasDisplay) {
   if (hasDisplay) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Restaurant", text, nullptr);
 }
 
-int main() {
+// True: it is to begin anew.
+static bool Play(GraphicsDevice& device, bool hasDisplay) {
   Run run;
   PrintOnlyWarnings();
-  bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-  HomeLock home(Settings::Get().home);
-  if (home.IsTaken()) {
-    TellThatItRuns(hasDisplay);
-    return 1;
-  }
-  RemoveUnfinishedFiles(Settings::Get().home);
-  auto device = GraphicsDevice::Open({.title = "Restaurant", .offscreen = !hasDisplay});
-  if (!device) return 1;
   SystemEvents::Begin();
   if (hasDisplay) Sound::Get().OpenDevice();  // else nobody listens
-  GameScreen screen(*device);
+  GameScreen screen(device);
   Paintbox::Get().sprites.letsLargeOnesComeLate = true;
   Loop::On(Step::Layout, [&] { screen.Fit(); });
   Loop::On(Step::Draw, [&] {
     if (!Application::Get().IsPaused()) screen.Draw();  // else nobody sees it
   });
   Game game;
-  if (auto pan = Content::Get().Load<Sprite>("Icons/cooking.png")) device->SetIcon(pan->image.Read(0));
+  if (auto pan = Content::Get().Load<Sprite>("Icons/cooking.png")) device.SetIcon(pan->image.Read(0));
   Routines routines;
   if (!hasDisplay) routines.Start(SaveFirstPicture(game, screen));
   RunFrames();
   Scene::Get().DestroyAll();  // whoever hears of his end may still save
   Preferences::Get().Save();
+  return Application::Get().IsRestarting();
+}
+
+int main() {
+  bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+  std::string folder = Settings().home;
+  HomeLock home(folder);
+  if (home.IsTaken()) {
+    TellThatItRuns(hasDisplay);
+    return 1;
+  }
+  RemoveUnfinishedFiles(folder);
+  auto device = GraphicsDevice::Open({.title = "Restaurant", .offscreen = !hasDisplay});
+  if (!device) return 1;
+  while (Play(*device, hasDisplay)) {
+  }
 }

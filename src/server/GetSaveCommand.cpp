@@ -2,6 +2,7 @@
 
 #include "engine/base/Run.h"
 #include "server/ClientServerMessage.h"
+#include "server/LastSaveTime.h"
 #include "server/ReceivedSave.h"
 #include "server/SocialController.h"
 
@@ -19,6 +20,17 @@ std::string& GetSaveCommand::Country() {
     std::string name;
   };
   return Run::Get<LastCountry>().name;
+}
+
+// What this device has saved meanwhile is no other's.
+Task<std::optional<bool>> GetSaveCommand::HasNewer() {
+  for (;;) {
+    int known = LastSaveTime();
+    ClientServerMessage message("get_save", AccountSaveRequest{GetSaveMessageRequest(known)});
+    auto response = co_await message.Send<GetSaveMessageResponse>();
+    if (!response) co_return std::nullopt;
+    if (response->save.empty() || known == LastSaveTime()) co_return !response->save.empty();
+  }
 }
 
 Task<> GetSaveCommand::SendRequest(DataManagement::IStoragesStartup& storagesStartup) {

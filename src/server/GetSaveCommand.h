@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/tasks/Task.h"
@@ -12,6 +13,9 @@ namespace GetSaveCommand {
 
 // Ends when the player's records can be loaded.
 Task<> SendRequest(DataManagement::IStoragesStartup& storagesStartup);
+
+// While the game runs: whether another device has saved since. None if the backend doesn't answer.
+Task<std::optional<bool>> HasNewer();
 
 std::string& Country();  // where the backend thinks the player is: "de"
 

@@ -2,5 +2,9 @@
 #pragma once
 
 int LastSaveTime();
-void SetLastSaveTime(int time);  // an earlier one, as of an answer that comes late, changes nothing
-void ForgetLastSaveTime();       // the next start takes any save that the backend has
+// An earlier one, as of an answer that comes late, changes nothing, and neither does one that can't be true.
+void SetLastSaveTime(int time);
+void ForgetLastSaveTime();  // the next start takes any save that the backend has
+
+// Later than a day from now: it would hide all saves that follow.
+bool CantBeSaveTime(int time);

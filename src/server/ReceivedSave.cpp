@@ -45,11 +45,14 @@ bool ReceivedSave::TryTake(const std::string& payload) {
     return false;
   }
   GetSaveCommand::Country() = response.country;
-  SetUserServerId(response.uid);
   Log::Info("UID: {}", response.uid);
   if (!isMending && !response.save.empty()) {
-    return isComplete = SavesData::Apply(response.save, storagesStartup);
+    bool isSamePlayer = response.uid == UserServerId();
+    isComplete = SavesData::Apply(response.save, storagesStartup, isSamePlayer);
+    if (isComplete) SetUserServerId(response.uid);  // until then the records are the other player's
+    return isComplete;
   }
+  SetUserServerId(response.uid);
   isMending = isMending || SavesData::HasLost(storagesStartup);
   bool isAllThereIs = std::exchange(saveTime, 0) == 0;
   if (isMending && !isAllThereIs) return true;

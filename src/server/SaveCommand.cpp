@@ -1,10 +1,9 @@
 #include "server/SaveCommand.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/device/DeviceInfo.h"
+#include "game/base/ServerTime.h"
 #include "server/ClientServerMessage.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"
@@ -43,9 +42,10 @@ Task<> SaveCommand::SendRequest(DataManagement::IStoragesContainer& storagesCont
     co_return Log::Warning(
         "[SaveCommand] Not all that the player has could be read: the backend keeps its save");
   }
-  SetLastSaveTime(saveTime);  // even if this save gets lost, an older one must not come back
-  saveTime = std::max(saveTime, LastSaveTime());  // on a full disk it could not be stored
-  ClientServerMessage message("save", SaveMessageRequest{.save = std::move(*save), .saveTime = saveTime});
+  // Even if this save gets lost, an older one must not come back.
+  SetLastSaveTime(CantBeSaveTime(saveTime) ? Utility::GetUnixTime() : saveTime);
+  ClientServerMessage message("save",
+                              SaveMessageRequest{.save = std::move(*save), .saveTime = LastSaveTime()});
   auto response = co_await message.Send<SaveMessageResponse>();
   if (!response) co_return;
   SetLastSaveTime(response->saveTime);

@@ -49,11 +49,12 @@ struct OutgoingSaves {
 }  // namespace
 
 void SavesData::KeepBack() { Run::Get<OutgoingSaves>().areKeptBack = true; }
+bool SavesData::AreKeptBack() { return Run::Get<OutgoingSaves>().areKeptBack; }
 
 Task<std::optional<std::string>> SavesData::Collect(DataManagement::IStoragesContainer& storagesContainer) {
   bool areRecordsWhole = true;
   AllPlayerRecords::ForEach([&](AnyUserDataStorage& records) { areRecordsWhole &= records.IsWhole(); });
-  if (Run::Get<OutgoingSaves>().areKeptBack || !areRecordsWhole) co_return {};
+  if (AreKeptBack() || !areRecordsWhole) co_return {};
   std::string save = "{";
   try {
     AllPlayerRecords::ForEach([&]<class S>(S& records) {
@@ -78,12 +79,25 @@ bool SavesData::HasLost(DataManagement::IStoragesStartup& storagesStartup) {
   return storagesStartup.HasLostRecords() || hasUnreadable;
 }
 
-static bool Take(const std::string& save, DataManagement::IStoragesStartup& storagesStartup,
-                 bool isOnlyForLost) {
+static void KeepPurchases(Json& player) {
+  auto record = FromJson<PlayerUserData>(player, JsonMapping::General);
+  DBHelper::LoadAllObjects<PlayerUserData>([&](SqliteStatement& row) {
+    record.TakeOverPurchases(
+        JsonHelper::FromJson<PlayerUserData>(BaseUserData::Decrypt(row.Text(DBHelper::dataField))));
+  });
+  player = ParseJson(ToJson(record, JsonMapping::General));
+}
+
+enum class Use { OfSamePlayer, OfAnother, OnlyForLost };
+
+static bool Take(const std::string& save, DataManagement::IStoragesStartup& storagesStartup, Use use) {
+  static const Json::json_pointer kPlayer("/playerUserStorage/baseUserData/0");
+  bool isOnlyForLost = use == Use::OnlyForLost;
   try {
     auto document = ParseJson(save);
-    bool hasPlayer = document.contains(Json::json_pointer("/playerUserStorage/baseUserData/0"));
+    bool hasPlayer = document.contains(kPlayer);
     if (!hasPlayer && !isOnlyForLost) throw std::invalid_argument("the player's own record is missing");
+    if (use == Use::OfSamePlayer) KeepPurchases(document[kPlayer]);
     auto records = ReadAll(document, isOnlyForLost);
     auto modules = document.value(kModules, isOnlyForLost ? Json::object() : Json());
     if (!storagesStartup.SetReadWriteSaveData(modules, isOnlyForLost)) return false;
@@ -95,9 +109,10 @@ static bool Take(const std::string& save, DataManagement::IStoragesStartup& stor
   return false;
 }
 
-bool SavesData::Apply(const std::string& save, DataManagement::IStoragesStartup& storagesStartup) {
-  return Take(save, storagesStartup, false);
+bool SavesData::Apply(const std::string& save, DataManagement::IStoragesStartup& storagesStartup,
+                      bool isSamePlayer) {
+  return Take(save, storagesStartup, isSamePlayer ? Use::OfSamePlayer : Use::OfAnother);
 }
 bool SavesData::Mend(const std::string& save, DataManagement::IStoragesStartup& storagesStartup) {
-  return Take(save.empty() ? "{}" : save, storagesStartup, true);
+  return Take(save.empty() ? "{}" : save, storagesStartup, Use::OnlyForLost);
 }

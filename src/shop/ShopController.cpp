@@ -3,10 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/base/Mistakes.h"
 #include "engine/device/Network.h"
+#include "engine/tasks/Loop.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/skins/SkinWindows.h"
 #include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/StartsWith.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/chests/ChestsOfHud.h"
@@ -137,13 +139,35 @@ bool ShopController::GrantPurchase(const std::string& purchaseId, const std::fun
   if (player.IsPurchaseGranted(purchaseId)) return true;
   Mistakes::Contain("the grant of a purchase", [&] {
     DBHelper::AllOrNothing([&] {
+      size_t before = player.GetData().purchasedInApps.size();
       grant();
-      player.RememberGrantedPurchase(purchaseId);
+      player.RememberGrantedPurchase(purchaseId, player.GetData().purchasedInApps.size() - before);
       if (!DBHelper::IsAllWritten()) throw std::runtime_error("what was bought can't be stored");
     });
   });
   return player.IsPurchaseGranted(purchaseId) && DBHelper::IsAllWritten();
 }
+
+static void GrantOwed(const OwedPurchase& owed) {
+  std::vector<const ShopSlotData*> slots;
+  for (int id : owed.slots) slots.push_back(ShopSlotDataStorage::Get().GetObjectByID(id));
+  bool canBeGranted =
+      std::ranges::all_of(slots, [](auto* slot) { return slot && ShopController::CanBeGranted(*slot); });
+  if (!canBeGranted) return;
+  ShopController::Get().GrantPurchase(owed.id, [&] {
+    for (auto* slot : slots) ShopController::Get().IssueReward(*slot);
+  });
+}
+
+Task<> ShopController::GiveOwedPurchases() {
+  constexpr double kPause = 60;  // seconds; a season may begin, or the disk have room
+  auto owed = [] { return PlayerUserStorage::Get().GetData().owedPurchases; };
+  for (; !owed().empty(); co_await RealSeconds(kPause)) {
+    co_await Until(CanGrant);
+    for (auto& purchase : owed()) GrantOwed(purchase);
+  }
+}
+STARTS_WITH(Play, ShopController::GiveOwedPurchases().Forget())
 
 static bool IsFreeChest(const ShopSlotData& slot) { return slot.rewardType == SlotRewardType::FreeChest; }
 

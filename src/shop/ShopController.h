@@ -33,6 +33,7 @@ class ShopController : public ShopSlots, Subscriber {
   static bool CanGrant();  // the level earns what bought hours bring, and bought days count by the server's time
   static bool CanBeGranted(const ShopSlotData& slot);  // a track of the season pass waits for a season
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
+  static Task<> GiveOwedPurchases();           // that were made before another device's save was taken
   void IssueReward(const ShopSlotData& slot);  // the slot is paid
   void ForgetPurchase(const ShopSlotData& slot) { purchases.erase(slot.id); }  // it won't be
 

@@ -84,14 +84,16 @@ void AllOrNothing(const std::function<void()>& action) {
   writing.hasFailed = true;
 }
 
-bool CanWrite() {
+bool HasRoom() {
   constexpr size_t kNeeded = 1 << 20;
   std::string trial = Settings::Get().home + "/room.unfinished";
   std::error_code failure;
   bool hasRoom = WriteFile(trial, std::string(kNeeded, ' '));
   std::filesystem::remove(trial, failure);
-  return hasRoom && CanWriteDatabase(Path());
+  return hasRoom;
 }
+
+bool CanWrite() { return HasRoom() && CanWriteDatabase(Path()); }
 
 // A statement is a transaction of its own. Inside another one it takes that with it if it fails.
 static bool Write(const std::string& query,

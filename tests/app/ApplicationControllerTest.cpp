@@ -69,9 +69,9 @@ TEST_CASE("who comes back plays on while the backend tells the time") {
   CHECK(active == "no no no yes ");
   CHECK(game.home.Logged("Application resumed: True"));
   CHECK_FALSE(game.IsToday());
-  REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
+  REQUIRE(WaitFor([&] { return game.IsToday(); }));
+  CHECK(Utility::IsSetTimeDiffServer());
   CHECK_FALSE(IsLoaderShown());
-  CHECK(game.IsToday());
 }
 
 TEST_CASE("the loader covers the game when the backend needs more than a moment") {
@@ -88,7 +88,7 @@ TEST_CASE("the loader covers the game when the backend needs more than a moment"
   Pass(0.2);
   CHECK(IsLoaderShown());
   game.backend.Behave("ping", {});
-  REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }, 0.1));
+  REQUIRE(WaitFor([&] { return game.IsToday(); }, 0.1));
   CHECK_FALSE(IsLoaderShown());
 }
 
@@ -102,10 +102,9 @@ TEST_CASE("of two quick returns only the second one ends the waiting") {
   game.backend.Behave("ping", {.delaySeconds = 0.2, .answer = R"({"diffTime": 2, "state": 2})"});
   game.Device().SetFocus(false);
   game.Device().SetFocus(true);
-  REQUIRE(WaitFor([&] { return Utility::IsSetTimeDiffServer(); }));
+  REQUIRE(WaitFor([&] { return game.IsToday(); }));
   CHECK(Utility::GetUnixTime() - Utility::GetClientUnixTime() == 2);
   CHECK_FALSE(IsLoaderShown());
-  CHECK(game.IsToday());
   CHECK_FALSE(UpdateWindow::IsOpenOrLoading());  // it would come out of nowhere
 }
 

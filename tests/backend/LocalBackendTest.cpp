@@ -68,6 +68,23 @@ TEST_CASE("the backend returns a save only to a game whose own is older") {
   CHECK(Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", id}})["save"] == "");
 }
 
+TEST_CASE("a save's time that can't be true doesn't hide the saves that follow") {
+  constexpr int kNever = 2147483647;
+  LocalBackend backend;
+  std::string id = Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}})["uid"];
+  auto save = [&](int time) -> int {
+    return Ask(backend, "save", {{"udid", "phone"}, {"save", "{}"}, {"uid", id}, {"saveTime", time}})["saveTime"];
+  };
+  auto isNewerThan = [&](int time) {
+    return Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", time}, {"uid", id}})["save"] == "{}";
+  };
+  int now = Ask(backend, "ts", Json::object())["saveTime"];
+  CHECK(save(kNever) < now + 60);
+  CHECK(isNewerThan(now - 60));
+  CHECK(isNewerThan(kNever));
+  CHECK_FALSE(isNewerThan(now + 60));
+}
+
 TEST_CASE("an account's progress is offered on another device, which may take it") {
   enum { SignIn, KeepDevice, TakeAccount };
   LocalBackend backend;

@@ -11,6 +11,7 @@
 #include "engine/objects/Scene.h"
 #include "game/GameTables.h"
 #include "game/PlayerRecords.h"
+#include "game/base/ServerTime.h"
 #include "game/benches/BenchUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
@@ -197,7 +198,7 @@ TEST_CASE("what was played on a full disk comes back from the backend") {
   {
     FullDisk disk;
     Earn(77);
-    device.backend.Behave("ts", {.answer = R"({"saveTime": 2000000000})"});
+    device.backend.Behave("ts", {.answer = fmt::format(R"({{"saveTime": {}}})", LastSaveTime() + 60)});
     device.Save();
   }
   device.KillAndBegin();
@@ -322,4 +323,75 @@ TEST_CASE("answers that come late or lack something don't bring an old save back
   device.Save();
   CHECK(Preferences::Get().GetInt("LastSaveTime") == 300);
   CHECK(Preferences::Get().GetText("UserServerID") == uid);
+}
+
+TEST_CASE("what was bought here stays when the same player's newer save comes, not when another's does") {
+  Device device;
+  device.Start();
+  device.Save();
+  auto save = device.backend.Received("save")[0]["Payload"]["save"];
+  Me().purchasedInApps = {1};
+  PlayerUserStorage::Get().AddXsollaPurchase(5);
+  PlayerUserStorage::Get().RememberGrantedPurchase("here", 1);
+  Json answer{{"save", save}};
+  bool isSamePlayer = true;
+  SUBCASE("the same") {}
+  SUBCASE("another") {
+    answer["uid"] = "another";
+    isSamePlayer = false;
+  }
+  SUBCASE("another, whose save can't be taken at once") {
+    answer["uid"] = "another";
+    isSamePlayer = false;
+    device.KillAndBegin();
+    device.backend.Behave("get_save", {.answer = R"({"save": "no JSON", "uid": "another"})"});
+    device.Start();
+  }
+  device.KillAndBegin();
+  device.backend.Behave("get_save", {.answer = answer.dump()});
+  device.Start();
+  CHECK(Me().grantedPurchases.empty());
+  CHECK(Me().owedPurchases.size() == isSamePlayer);
+  CHECK(Me().xsollaPuchases.size() == isSamePlayer);
+}
+
+TEST_CASE("a save's time that can't be true is neither taken nor kept") {
+  constexpr int kNever = 2147483647;
+  Device device;
+  device.Start();
+  device.backend.Behave("ts", {.answer = R"({"saveTime": 2147483647})"});
+  device.Save();
+  int now = Utility::GetUnixTime();
+  CHECK(LastSaveTime() <= now);
+  CHECK(device.backend.Received("save")[0]["Payload"]["saveTime"] <= now);
+  DBHelper::SetSaveTime(kNever);  // by an older version
+  device.KillAndBegin();
+  CHECK(LastSaveTime() == kNever);
+  SetLastSaveTime(now);
+  CHECK(LastSaveTime() == now);
+}
+
+TEST_CASE("a running game learns when another device has saved") {
+  Device device;
+  device.Start();
+  device.Save();
+  auto hasNewer = [&] {
+    auto question = GetSaveCommand::HasNewer();
+    REQUIRE(WaitFor([&] { return question.IsOver(); }, 0.1));
+    return question.Result();
+  };
+  CHECK(hasNewer() == false);
+  device.backend.Behave("get_save", {.httpStatus = 500});
+  CHECK(hasNewer() == std::nullopt);
+
+  // Its own save may arrive while it asks.
+  device.backend.Behave("get_save", {.delaySeconds = 0.2, .answer = R"({"save": "own"})", .times = 1});
+  auto question = GetSaveCommand::HasNewer();
+  REQUIRE(WaitFor([&] { return device.backend.Requests().back().command == "get_save"; }));
+  SetLastSaveTime(LastSaveTime() + 1);
+  REQUIRE(WaitFor([&] { return question.IsOver(); }, 0.1));
+  CHECK(question.Result() == false);
+
+  device.backend.Behave("get_save", {.answer = R"({"save": "another's"})"});
+  CHECK(hasNewer() == true);
 }

@@ -455,3 +455,47 @@ TEST_CASE("who subscribes again gets nothing for the days between") {
   auto& present = controller.GetDailyKit().elements[0];
   CHECK(controller.Record().GetRewardCount(present.rewardType) == present.count);
 }
+
+TEST_CASE("what is owned for ever comes back to a game that has lost it, and is counted once") {
+  constexpr int kNoVideos = 11;
+  TestShop shop;
+  shop.EnterLevel();
+  IAPController::Get().Init();
+  shop.Wait(1);
+  Buy(shop, Payment::Pays, kNoVideos);
+  auto start = [&] {
+    shop.Restart();
+    IAPController::Get().Init();
+    shop.EnterLevel();
+    shop.Wait(3);
+    CHECK(PlayerUserStorage::Get().IsAdSkipped());
+    CHECK(PlayerUserStorage::Get().GetData().purchasedInApps == std::vector{kNoVideos});
+  };
+  PlayerUserStorage::Get().GetData().grantedPurchases.clear();  // others came after it
+  PlayerUserStorage::Get().AcceptLicense();
+  start();
+  auto& player = PlayerUserStorage::Get();
+  player.GetData() = PlayerUserData();
+  player.UpdateItem(player.GetData());
+  start();
+}
+
+TEST_CASE("what is owed is given once, as soon as it can be") {
+  constexpr int kSeasonTicket = 250;
+  TestShop shop;
+  auto& player = PlayerUserStorage::Get();
+  player.GetData().owedPurchases = {{"a", {kGems, 2}}, {"b", {kSeasonTicket}}};
+  player.UpdateItem(player.GetData());
+  for (int start = 1; start <= 2; ++start) {
+    ShopController::GiveOwedPurchases().Forget();
+    shop.Wait(1);
+    CHECK(shop.Hard() == (start == 1 ? 0 : 80));
+    shop.EnterLevel();
+    shop.Wait(1);
+    CHECK(shop.Hard() == 80);
+    auto& owed = PlayerUserStorage::Get().GetData().owedPurchases;
+    REQUIRE(owed.size() == 1);
+    CHECK(owed[0].id == "b");  // no season runs
+    shop.Restart();
+  }
+}

@@ -32,6 +32,8 @@ void Player::Start() {
     CHECK_MESSAGE(isFine, "logged: ", entry.text, "\n", entry.trace);
   });
   Time::DriveByHand(deviceUtc);
+  backend.SetTime(int32_t(deviceUtc));
+  Loop::On(Step::EndOfFrame, [this] { backend.SetTime(int32_t(Time::SteadyUtc())); });
   DeviceInfo::Get().language = "en";
   game.emplace();
   overlayWatch.Begin();

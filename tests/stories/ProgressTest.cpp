@@ -5,6 +5,7 @@
 
 #include <doctest/doctest.h>
 
+#include "FullDisk.h"
 #include "advertising/AdManager.h"
 #include "engine/base/Files.h"
 #include "engine/base/Time.h"
@@ -21,8 +22,10 @@
 #include "modules/battle_pass/BattlePassRewardContext.h"
 #include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/IStoragesContainer.h"
+#include "server/ClientServerMessage.h"
 #include "server/SavesData.h"
 #include "services/local/OutsideWorld.h"
+#include "shop/ShopController.h"
 #include "stories/Newcomer.h"
 #include "tutorial/TutorialController.h"
 #include "ui/WindowController.h"
@@ -279,7 +282,7 @@ TEST_CASE("a save that was taken doesn't come back over what was played since") 
   CHECK(PlayerUserStorage::Get().GetHard().count == 1234);
 }
 
-TEST_CASE("the backend gets a save when the game starts and then once a minute") {
+TEST_CASE("the backend gets a save when the game starts, then once a minute and when the player leaves") {
   Player player;
   auto Saves = [&] { return player.backend.Received("ts").size(); };
   REQUIRE(WaitFor([&] { return Saves() == 1; }));
@@ -300,17 +303,94 @@ TEST_CASE("the backend gets a save when the game starts and then once a minute")
 
   // Who has gone away may come back with another clock.
   player.backend.Behave("ping", {.httpStatus = 500});
+  size_t before = Saves();
   Application::Get().SetFocus(false);
+  REQUIRE(WaitFor([&] { return Saves() == before + 1; }));  // at once
   player.Wait(100);
   Application::Get().SetFocus(true);
   player.Wait(10);
-  CHECK(Saves() == 4);
+  CHECK(Saves() == before + 1);
   CHECK(player.Sees("connectingGO"));
   player.backend.Behave("ping", {.answer = R"({"diffTime": 0})"});
-  REQUIRE(WaitFor([&] { return Saves() == 5; }, 0.1));
+  REQUIRE(WaitFor([&] { return Saves() == before + 2; }, 0.1));
   player.Wait(1);
   CHECK_FALSE(player.Sees("connectingGO"));
   CHECK(player.Tap("dock.myLockedButton", 1));
+}
+
+// As another device of the same player would that was started with the first save.
+static void SaveElsewhere(Player& player, double gems) {
+  auto payload = player.backend.Received("save").front()["Payload"];
+  auto save = Json::parse(payload["save"].get<std::string>());
+  save["playerUserStorage"]["baseUserData"][0]["myCurrency"]["count"] = gems;
+  payload["save"] = save.dump();
+  payload["saveTime"] = int(Time::DeviceUtc());
+  auto send = [](std::string text) -> Task<> { co_await ClientServerMessage("save", text).Send(); };
+  auto sending = send(payload.dump());
+  REQUIRE(WaitFor([&] { return sending.IsOver(); }));
+}
+
+TEST_CASE("who has played on another device goes on from there, and keeps what was bought here") {
+  Player player;
+  auto saves = [&] { return player.backend.Received("save").size(); };
+  REQUIRE(WaitFor([&] { return saves() == 1; }, 0.1));
+  REQUIRE(ShopController::Get().GrantPurchase("bought here", [] {
+    ShopController::Get().IssueReward(*ShopSlotDataStorage::Get().GetObjectByID(1));
+  }));
+  REQUIRE(WaitFor([&] { return saves() == 2; }, 0.1));
+  SUBCASE("when this one was left open") {
+    player.Wait(5);
+    SaveElsewhere(player, 1234);
+  }
+  SUBCASE("when this one is looked at again") {
+    Application::Get().SetFocus(false);
+    REQUIRE(WaitFor([&] { return saves() == 3; }, 0.1));
+    player.Wait(5);
+    SaveElsewhere(player, 1234);
+    Application::Get().SetFocus(true);
+  }
+  auto tells = [&] { return player.Reads("infoText").starts_with("You have played on another device"); };
+  REQUIRE(WaitFor(tells, 0.1));
+  player.Wait(1);
+  player.Look("story-other-device");
+  size_t before = saves();
+  player.Wait(130);
+  Application::Get().SetFocus(false);
+  Application::Get().SetFocus(true);
+  player.Wait(5);
+  CHECK(saves() == before);
+
+  REQUIRE(player.Tap("closeButton"));
+  REQUIRE(WaitFor([] { return Application::Get().IsRestarting(); }, 1 / 30.));
+  for (int start = 1; start <= 2; ++start) {
+    player.KillAndRestart();
+    player.Wait(2);
+    CHECK(PlayerUserStorage::Get().GetHard().count == 1234 + 25);
+    REQUIRE(WaitFor([&] { return saves() == before + size_t(start); }, 0.1));
+  }
+}
+
+TEST_CASE("while the backend can't say whether another device has played on, nothing is sent") {
+  Player player;
+  auto saves = [&] { return player.backend.Received("save").size(); };
+  REQUIRE(WaitFor([&] { return saves() == 1; }, 0.1));
+  player.backend.Behave("get_save", {.httpStatus = 500});
+  size_t questions = player.backend.Received("get_save").size();
+  player.Wait(65);
+  REQUIRE(WaitFor([&] { return player.backend.Received("get_save").size() == questions + 1; }));
+  player.Wait(5);
+  CHECK(saves() == 1);
+  player.backend.Behave("get_save", {});
+  player.Wait(65);
+  REQUIRE(WaitFor([&] { return saves() == 2; }, 0.1));
+}
+
+TEST_CASE("a disk that fills up is told at once") {
+  Player player;
+  player.toleratesErrors = true;
+  FullDisk disk;
+  PlayerUserStorage::Get().UpdateMoney(5);
+  REQUIRE(WaitFor([&] { return player.Reads("infoText").starts_with("Your progress can’t be saved"); }, 0.1));
 }
 
 TEST_CASE("what a first start leaves behind, and what it tells the backend") {

@@ -22,3 +22,8 @@ void Application::Quit() {
   quitting.Raise();
   Loop::CancelExitToken();
 }
+
+void Application::Restart() {
+  if (!isQuitting) isRestarting = true;
+  Quit();
+}

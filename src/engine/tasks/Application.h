@@ -14,13 +14,16 @@ class Application {
   bool HasFocus() const { return windowHasFocus && !isCovered; }
   bool IsPaused() const { return isPaused; }
   bool IsQuitting() const { return isQuitting; }
+  bool IsRestarting() const { return isRestarting; }
 
   void SetFocus(bool focus);      // of the window
   void SetCovered(bool covered);  // by a page over the game, whatever happens to the window meanwhile
   void SetPaused(bool paused);    // game time stands still meanwhile
   void Quit();
+  void Restart();  // the same, and then a new game begins in this process
 
  private:
   void Change(bool& what, bool value);
-  bool windowHasFocus = true, isCovered = false, isPaused = false, isQuitting = false;
+  bool windowHasFocus = true, isCovered = false, isPaused = false, isQuitting = false,
+       isRestarting = false;
 };

@@ -25,6 +25,13 @@ struct PlayerMarathon {
   }
 };
 
+// Paid for with real money, and still to be given.
+struct OwedPurchase {
+  std::string id;
+  std::vector<int> slots;  // of the shop
+  FIELDS(id, slots)
+};
+
 enum class AdSkipType { Undefined, FullSkip, AdTicket };
 
 // What belongs to the player and not to a level. There is one such record, with id 0.
@@ -90,7 +97,8 @@ struct PlayerUserData : BaseUserData {
   bool saveSync = false;
   std::vector<int> watchedComicsIdList;
   int lastEntranceTime = 0;
-  std::vector<std::string> grantedPurchases;  // the last ones that were paid for with real money
+  std::vector<std::string> grantedPurchases;  // the last slots above belong to them, one each
+  std::vector<OwedPurchase> owedPurchases;
   FIELDS(id, version, myCurrency, myCurrencyEssence, skinTokens, eliteSkinTokens, adTickets, cityID,
          cityPassed, level, eventLevel, lastOnlineTime, lastOnlineEventTime, x2RevenueEndTime,
          x5RevenueEndTime, speedUpEndTime, speedUpUseCount, isAdSkipped, chestsInStock, chestsOpen,
@@ -103,9 +111,13 @@ struct PlayerUserData : BaseUserData {
          adSkipType, threeDaysRewardFirstGetTime, secondaryEventsPassedTutorials,
          equipmentUpgradeChangeTutorChestTaken, totalMoneySpend, isInstagramVisited, isFacebookVisited,
          isDiscordVisited, totalAdRevenue, levelStartTime, xsollaPuchases, saveSync, watchedComicsIdList,
-         lastEntranceTime, grantedPurchases)
+         lastEntranceTime, grantedPurchases, owedPurchases)
 
   void OnDeserealized() override;
+
+  // This record comes from another device of the same player. What was bought here and is missing there is
+  // owed, and open orders stay.
+  void TakeOverPurchases(const PlayerUserData& here);
 
   void SetLevelStartTime();
   // The introduction to an item of a secondary event is shown once.

@@ -21,6 +21,29 @@ void PlayerUserData::OnDeserealized() {
   adTickets.type = CurrencyType::AdTicket;
 }
 
+// Each purchase of the list has its name at the other's end; older ones have none any more.
+static size_t CountNameless(const PlayerUserData& player) {
+  size_t all = player.purchasedInApps.size();
+  return all - std::min(all, player.grantedPurchases.size());
+}
+
+void PlayerUserData::TakeOverPurchases(const PlayerUserData& here) {
+  auto& slots = here.purchasedInApps;
+  auto purchases = here.owedPurchases;
+  for (size_t i = std::max(CountNameless(here), CountNameless(*this)); i < slots.size(); ++i) {
+    auto& id = here.grantedPurchases[here.grantedPurchases.size() + i - slots.size()];
+    if (purchases.empty() || purchases.back().id != id) purchases.push_back({id, {}});
+    purchases.back().slots.push_back(slots[i]);
+  }
+  for (auto& purchase : purchases) {
+    bool isOwed = std::ranges::count(owedPurchases, purchase.id, &OwedPurchase::id) > 0;
+    if (!isOwed && !Contains(grantedPurchases, purchase.id)) owedPurchases.push_back(purchase);
+  }
+  for (int order : here.xsollaPuchases) {
+    if (!Contains(xsollaPuchases, order)) xsollaPuchases.push_back(order);
+  }
+}
+
 void PlayerUserData::SetLevelStartTime() {
   levelStartTime = Utility::GetUnixTime();
   PlayerUserStorage::Get().UpdateItem(*this);
@@ -127,11 +150,12 @@ int PlayerUserStorage::AddInAppPurchase(int slotId) {
 bool PlayerUserStorage::IsPurchaseGranted(const std::string& purchaseId) {
   return Contains(GetData().grantedPurchases, purchaseId);
 }
-void PlayerUserStorage::RememberGrantedPurchase(const std::string& purchaseId) {
+void PlayerUserStorage::RememberGrantedPurchase(const std::string& purchaseId, size_t slots) {
   constexpr size_t kMost = 50;  // stores report only the latest ones again
   auto& purchases = GetData().grantedPurchases;
-  purchases.push_back(purchaseId);
-  if (purchases.size() > kMost) purchases.erase(purchases.begin());
+  purchases.insert(purchases.end(), std::max<size_t>(slots, 1), purchaseId);
+  if (purchases.size() > kMost) purchases.erase(purchases.begin(), purchases.end() - kMost);
+  std::erase_if(GetData().owedPurchases, [&](auto& owed) { return owed.id == purchaseId; });
   Save();
 }
 void PlayerUserStorage::AddXsollaPurchase(int orderId) {

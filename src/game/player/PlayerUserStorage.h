@@ -59,7 +59,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
   void AddAdRevenue(double amount);
   int AddInAppPurchase(int slotId);  // answers the number of purchases with this one
   bool IsPurchaseGranted(const std::string& purchaseId);
-  void RememberGrantedPurchase(const std::string& purchaseId);
+  void RememberGrantedPurchase(const std::string& purchaseId, size_t slots);  // so many were bought with it
   void AddXsollaPurchase(int orderId);
   void RemoveXsollaPurchase(int orderId);
   std::vector<int>& GetXsollaPurchases() { return GetData().xsollaPuchases; }

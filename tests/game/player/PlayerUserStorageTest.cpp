@@ -161,3 +161,38 @@ TEST_CASE("an animal's introduction is shown until it is seen or the animal has 
   CHECK_FALSE(player.CanShowSecondaryEventTutorial(2));
   CHECK(player.secondaryEventsPassedTutorials == std::vector{1, 2});
 }
+
+TEST_CASE("what was bought on one device is owed where another's save lacks it") {
+  struct Case {
+    const char* name;
+    std::vector<std::string> purchases;  // of the save
+    std::vector<int> slots;
+    std::string owed;
+  };
+  PlayerUserData here;
+  here.grantedPurchases = {"a", "web-1", "web-1", "b"};
+  here.purchasedInApps = {9, 1, 2, 3, 4};  // the first is forgotten
+  here.owedPurchases = {{"c", {5}}};
+  here.xsollaPuchases = {7, 8};
+  for (auto& [name, purchases, slots, owed] :
+       {Case{"all is known", {"a", "web-1", "web-1", "b", "c"}, {9, 1, 2, 3, 4, 5}, ""},
+        Case{"the last ones are missing", {"a"}, {9, 1}, "c:5 web-1:2,3 b:4 "},
+        Case{"another was bought meanwhile", {"a", "web-1", "web-1", "d"}, {9, 1, 2, 3, 6}, "c:5 b:4 "},
+        Case{"so many were that the old ones are forgotten", {"d"}, {9, 1, 2, 3, 4, 6}, "c:5 "}}) {
+    CAPTURE(name);
+    PlayerUserData save;
+    save.grantedPurchases = purchases;
+    save.purchasedInApps = slots;
+    save.xsollaPuchases = {8};
+    save.TakeOverPurchases(here);
+    save.TakeOverPurchases(here);
+    std::string found;
+    for (auto& purchase : save.owedPurchases) {
+      found += purchase.id + ":";
+      for (int slot : purchase.slots) found += (found.ends_with(":") ? "" : ",") + std::to_string(slot);
+      found += " ";
+    }
+    CHECK(found == owed);
+    CHECK(save.xsollaPuchases == std::vector{8, 7});
+  }
+}

@@ -1,0 +1,35 @@
+#include "app/SharedSave.h"
+
+#include <utility>
+
+#include "engine/tasks/Application.h"
+#include "engine/tasks/Loop.h"
+#include "server/GetSaveCommand.h"
+#include "server/SaveCommand.h"
+#include "server/SavesData.h"
+#include "ui/messages/OkInfoWindow.h"
+
+// The start has asked already. So the device that was started last goes on, though another was left open and
+// saves every minute.
+Task<> SharedSave::Send(DataManagement::IStoragesContainer& storagesContainer) {
+  if (std::exchange(hasJustStarted, false) || co_await IsOutdated() == false)
+    co_await GetSaveTimeCommand::SendRequest(storagesContainer);
+}
+
+Task<std::optional<bool>> SharedSave::IsOutdated() {
+  hasJustStarted = false;
+  if (SavesData::AreKeptBack()) co_return std::nullopt;
+  auto hasNewer = co_await GetSaveCommand::HasNewer();
+  if (SavesData::AreKeptBack()) co_return std::nullopt;  // it was asked twice
+  if (hasNewer == true) StartAnew().Forget();
+  co_return hasNewer;
+}
+
+// The other device may be open too: if both went on saving, they would end each other's game in turn.
+Task<> SharedSave::StartAnew() {
+  constexpr int kPlayedElsewhere = 9335;
+  SavesData::KeepBack();
+  co_await OkInfoWindow::ShowAsync(kPlayedElsewhere, WindowPriority::FromClick);
+  co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+  Application::Get().Restart();
+}
