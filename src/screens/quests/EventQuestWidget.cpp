@@ -1,5 +1,6 @@
 #include "screens/quests/EventQuestWidget.h"
 
+#include "engine/tasks/Loop.h"
 #include "engine/ui/Templates.h"
 #include "game/events/EventScheduleController.h"
 #include "game/quests/ActionController.h"
@@ -56,15 +57,18 @@ void EventQuestWidget::InitTitle() {
 void EventQuestWidget::OnFrame() {
   int left = std::max(0, EventScheduleController::Get().LeftTimeToEnd());
   timer->SetText(Utility::GetLocalizeTime(left));
-  if (!news && !reached.empty()) TellReached();
 }
 
-void EventQuestWidget::TellReached() {
-  news = QuestNotif::Show(*reached.front());
-  if (news) news->clicked.Subscribe(this, [this] { OnOpenQuestsWindow(); });
-  reached.pop_front();
-  SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
-  ShopOfferController::Get().Reinit();
+Routine<> EventQuestWidget::TellReached() {
+  for (;;) {
+    co_await Until([this] { return !reached.empty(); });
+    Ref<QuestNotif> news = QuestNotif::Show(*reached.front());
+    reached.pop_front();
+    if (news) news->clicked.Subscribe(this, [this] { OnOpenQuestsWindow(); });
+    SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
+    co_await Until([&] { return !news; });
+    ShopOfferController::Get().Init();
+  }
 }
 
 void EventQuestWidget::OnOpenQuestsWindow() {

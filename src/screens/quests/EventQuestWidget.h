@@ -17,6 +17,7 @@ class EventQuestWidget : public AQuestViewController {
   void OnOpenQuestsWindow();
 
   void OnCreate() override;
+  void OnEnable() override { StartRoutine(TellReached()); }
   void OnFrame() override;
 
   std::string item;  // the template of a dot
@@ -31,9 +32,8 @@ class EventQuestWidget : public AQuestViewController {
 
  private:
   void InitTitle();
-  void TellReached();
+  Routine<> TellReached();
 
   std::vector<Ref<ThreeStateGO>> items;        // the dots
   std::deque<const ActionQuestData*> reached;  // and not told yet
-  Ref<QuestNotif> news;
 };

@@ -82,5 +82,5 @@ void ThreeQuestsWidget::Collect(size_t line) {
   StatHelper::SendEventQuestCompleted(quest.Data().id, event ? event->id : 0);
   Show(*questButtons[line], NextQuest(line));
   Register();
-  ShopOfferController::Get().Reinit();
+  ShopOfferController::Get().Init();
 }

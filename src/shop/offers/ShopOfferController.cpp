@@ -8,13 +8,16 @@
 #include "game/base/StartsWith.h"
 #include "game/events/EventScheduleController.h"
 #include "game/money/TokenUserStorage.h"
+#include "game/player/ActiveTutorial.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
+#include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
+#include "level/benches/Bench.h"
 #include "shop/MoneyBoxController.h"
 #include "shop/ShopController.h"
 #include "shop/ShopEventController.h"
@@ -33,14 +36,17 @@ ShopOfferController::ShopOfferController() {
     if (type == TutorialUnlockButtonType::ShopButton) Reinit();
   });
   ShopEventController::Get().OnSalesChanged.Subscribe(this, [this] { Reinit(); });
-  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { LevelOpened(); });
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { Init(); });
   LevelNews::Get().benchInstalled.Subscribe(this, [this](Bench&) {  // offers can wait for an event's station
-    if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) Reinit();
+    if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) Init();
+  });
+  LevelNews::Get().benchUpgraded.Subscribe(this, [this](Bench& bench) {
+    if (LevelIsInEventState::IsInEvent() && LevelHelper::Get().NeedAddTable(bench.Lvl())) Init();
   });
   Utility::OnTimeDiffServerSet().Subscribe(this, [this] { Reinit(); });  // the player has come back
 }
 
-void ShopOfferController::LevelOpened() {
+void ShopOfferController::Init() {
   auto onSale = FindOnSale();
   AutoShow(onSale);
   Reinit();
@@ -92,7 +98,8 @@ static bool IsItsTurn(const ShopOfferData& offer) {
 
 void ShopOfferController::AutoShow(std::vector<const ShopOfferData*> offers) {
   constexpr int kFirstUpgrade = 9;
-  if (!TutorialUserDataStorage::Get().IsStepComplete(kFirstUpgrade)) return;
+  bool isTaught = ActiveTutorial::Get().ActiveTutorialId() != ActiveTutorial::kNone;
+  if (isTaught || !TutorialUserDataStorage::Get().IsStepComplete(kFirstUpgrade)) return;
   std::erase_if(offers, [](auto* offer) { return !CanAutoShowOffer(*offer); });
   std::ranges::sort(offers, std::greater(), &ShopOfferData::priority);
   int shown = 0;

@@ -16,6 +16,7 @@ class ShopOfferController : Subscriber {
 
   Event<> OnActiveOffersChanged;
 
+  void Init();    // at certain moments of the game: the offers come up whose time has come
   void Reinit();  // looks up what is on offer
   const std::vector<const ShopOfferData*>& GetActiveOffers() const { return activeElements; }
 
@@ -24,7 +25,6 @@ class ShopOfferController : Subscriber {
   static const ShopSlotData* GetShopSlot(const ShopOfferData& data);  // null: there is nothing to sell
 
  private:
-  void LevelOpened();  // the offers appear whose time has come
   static std::vector<const ShopOfferData*> FindOnSale();
   static void AutoShow(std::vector<const ShopOfferData*> offers);
 
