@@ -6,6 +6,8 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
 #include "game/restaurants/LevelHelper.h"
+#include "hud/buttons/LockedButton.h"
+#include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "ui/WindowController.h"
 
@@ -96,8 +98,17 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition
   }
 }
 
+void HUD::LetFlyTo(const Element* place, Vector2 startPosition, int count, SpriteRef icon) {
+  if (!place || !place->IsActiveInTree()) return;
+  CreateCurrencyTakeAnimation(startPosition, CentreOf(*place), count, std::move(icon), {});
+}
+
+void HUD::LetFlyTo(TutorialUnlockButtonType button, Vector2 startPosition, int count, SpriteRef icon) {
+  auto& buttons = LockedButtonController::Get().GetButtons(button);
+  auto* place = buttons.empty() ? nullptr : static_cast<Element*>(&buttons.front()->Owner());
+  LetFlyTo(place, startPosition, count, std::move(icon));
+}
+
 void HUD::LetPassPointsFly(Vector2 startPosition, int count, SpriteRef icon) {
-  auto& seasonPass = HUDView::Get()->battlePassButton;
-  if (!seasonPass || !seasonPass->IsActiveInTree()) return;
-  CreateCurrencyTakeAnimation(startPosition, CentreOf(*seasonPass), count, std::move(icon), {});
+  LetFlyTo(HUDView::Get()->battlePassButton.Get(), startPosition, count, std::move(icon));
 }

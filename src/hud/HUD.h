@@ -13,6 +13,7 @@
 #include "hud/HUDView.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelHud.h"
+#include "modules/gameplay_components/TutorialUnlockButtonType.h"
 
 class HUD : public Component, public Published<HUD>, public CurrencyFlights, public LevelHud {
  public:
@@ -35,7 +36,10 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
     CreateCurrencyTakeAnimation(from, count, type, {}, true);
   }
 
-  void LetPassPointsFly(Vector2 startPosition, int count, SpriteRef icon);  // to the season pass, if it shows
+  // To what the HUD keeps them in, if that shows.
+  void LetFlyTo(const Element* place, Vector2 startPosition, int count, SpriteRef icon);
+  void LetFlyTo(TutorialUnlockButtonType button, Vector2 startPosition, int count, SpriteRef icon);
+  void LetPassPointsFly(Vector2 startPosition, int count, SpriteRef icon);
   bool IsChestFlying = false;  // one that was won, on its way to the others
 
   // When levels change

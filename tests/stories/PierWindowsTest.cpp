@@ -15,10 +15,14 @@
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/ActiveTutorial.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/LevelHelper.h"
-#include "hud/bubbles/BubbleLayerController.h"
+#include "game/rewards/KitElementSprite.h"
+#include "hud/HUD.h"
+#include "level/benches/Bench.h"
+#include "shop/offers/KitOfferWindows.h"
 #include "stories/Player.h"
 #include "ui/WindowController.h"
 #include "ui/loader/LoaderWindow.h"
@@ -188,4 +192,41 @@ TEST_CASE("the investor's tokens fly as many as he gave, also when that made him
   REQUIRE(Tap(investor));
   player.Wait(1);
   CHECK_FALSE(player.Sees("byAdButton"));  // he needs time
+}
+
+TEST_CASE("the pier's offer comes with the next station, and a station's cards fly to the managers") {
+  PierVisitor player;
+  player.TapAndWait("left.root", "acceptButton");
+  player.Enter();
+  Managers::AddCards(1, 1, "Chest");
+  Managers::SetManagerLevel(1, 2);  // the offer waits for that
+  player.CloseWindows();
+  LevelHelper::Get().AddMoney(1e6);
+  auto& benches = Manager::Get()->benches;
+  ActiveTutorial::Get().id = 34;
+  benches[0]->Install();
+  player.Wait(2);
+  CHECK_FALSE(SpecialOfferWindow::IsOpenOrLoading());  // a lesson is no shop
+  ActiveTutorial::Get().id = ActiveTutorial::kNone;
+  benches[1]->Install();
+  REQUIRE(player.WaitToSee("buyButton"));
+  CHECK(SpecialOfferWindow::Get());
+  player.Look("pier-offer");
+  player.CloseWindows();
+
+  BubbleLayerController::Get()->SetUpgradeBubbleBench(*benches[0]);
+  player.Wait(1);
+  constexpr int kWithCards = 5;
+  while (benches[0]->Lvl() < kWithCards) {
+    REQUIRE(player.Tap("upgradeButton"));
+    player.Wait(0.2);
+  }
+  std::vector<CurrencyTakeAnimation*> flights;
+  HUD::Get()->Owner().CollectBelow(flights);
+  auto card = Utility::GetKitElementSprite(*LevelHelper::GetBenchLevelReward(benches[0]->Data(), kWithCards));
+  CHECK(std::ranges::any_of(
+      flights, [&](auto* flight) { return flight->elementsIcons.front()->GetSprite() == card; }));
+  player.Look("pier-cards");
+  player.Wait(0.5);
+  player.Look("pier-cards-fly");
 }

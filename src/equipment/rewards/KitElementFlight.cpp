@@ -11,8 +11,6 @@
 #include "game/rewards/SOStorages.h"
 #include "game/rewards/ShopKitStorage.h"
 #include "hud/HUD.h"
-#include "hud/buttons/LockedButton.h"
-#include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "modules/content_management/LocalContentTools.h"
 
@@ -23,16 +21,6 @@ static void FlyChests(const ShopKitElement& element, Vector2 from) {
   int reached = ChestHelper::GetLastChestIndex(chest, false)->id;
   ChestsOfHud::Get().WithholdChest(reached, element.count);
   FlyingChestAnimation::Play(reached, element.count, from, Utility::GetKitElementSprite(element));
-}
-
-static void FlyTo(const Element* place, SpriteRef icon, Vector2 from, int pieces) {
-  if (!place || !place->IsActiveInTree() || !HUD::Get()) return;
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(*place), pieces, std::move(icon), {});
-}
-
-static const Element* ButtonOf(TutorialUnlockButtonType type) {
-  auto& buttons = LockedButtonController::Get().GetButtons(type);
-  return buttons.empty() ? nullptr : static_cast<Element*>(&buttons.front()->Owner());
 }
 
 static const Element* BoostsButton() {
@@ -47,8 +35,8 @@ static const Element* Coins() {
 }
 
 void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
-  auto flyTo = [&](const Element* place, int pieces) {
-    FlyTo(place, Utility::GetKitElementSprite(element), from, pieces);
+  auto flyTo = [&](auto place, int pieces) {
+    if (auto* hud = HUD::Get()) hud->LetFlyTo(place, from, pieces, Utility::GetKitElementSprite(element));
   };
   auto flyMoney = [&](CurrencyType type) {
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(type, element.count, from);
@@ -67,9 +55,9 @@ void LetKitElementFly(const ShopKitElement& element, Vector2 from) {
     case KitElementType::BoostWindowAccumulatedSkipTime:
       return flyTo(BoostsButton(), element.count);
     case KitElementType::ProgressEventCard:
-      return flyTo(ButtonOf(TutorialUnlockButtonType::Managers), element.count);
+      return flyTo(TutorialUnlockButtonType::Managers, element.count);
     case KitElementType::Clothes:
-      return flyTo(ButtonOf(TutorialUnlockButtonType::WearWindowButton), 1);
+      return flyTo(TutorialUnlockButtonType::WearWindowButton, 1);
     case KitElementType::AdBoostTime:
     case KitElementType::AdditionalMultiplierBonus:
       return flyTo(Coins(), 1);
@@ -88,8 +76,10 @@ void LetRewardFly(const RewardData& reward, Vector2 from) {
   if (auto* garment = dynamic_cast<const EquipmentReward*>(&reward))
     LetKitElementFly({.rewardType = Clothes, .rewardId = garment->equipmentId, .rewardGrade = garment->grade},
                      from);
-  if (auto* boost = dynamic_cast<const BoosterReward*>(&reward))
-    FlyTo(BoostsButton(), SOStorages::Get()->rewardViewStorage.GetBoosterIcon(boost->type), from, count);
+  auto* boost = dynamic_cast<const BoosterReward*>(&reward);
+  if (auto* hud = HUD::Get(); hud && boost)
+    hud->LetFlyTo(BoostsButton(), from, count,
+                  SOStorages::Get()->rewardViewStorage.GetBoosterIcon(boost->type));
 }
 
 void LetDoubledIncomeFly(std::function<void()> land) {

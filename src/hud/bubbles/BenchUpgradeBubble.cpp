@@ -18,6 +18,7 @@
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/LevelHelper.h"
+#include "game/rewards/KitElementSprite.h"
 #include "game/texts/Localization.h"
 #include "hud/HUD.h"
 #include "hud/bubbles/BenchGiftBubble.h"
@@ -247,6 +248,9 @@ void BenchUpgradeBubble::FlyBenchReward(int benchLevel) {
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Hard, reward->count, from);
   if (reward->rewardType == KitElementType::EventToken)
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::EventToken, reward->count, from);
+  if (reward->rewardType == KitElementType::ProgressEventCard)
+    HUD::Get()->LetFlyTo(TutorialUnlockButtonType::Managers, from, reward->count,
+                         Utility::GetKitElementSprite(*reward));
 }
 
 BenchGiftBubble* BenchUpgradeBubble::GetGiftBubble() {
