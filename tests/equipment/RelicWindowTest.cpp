@@ -114,7 +114,7 @@ TEST_CASE("a relic is levelled up in its own window, up to its last level") {
   player.Opened<CardShowWindow>();
   for (int i = 0; i < 2; ++i) player.TapOn(CardShowWindow::Get()->BuyButton());
   CHECK(player.Level(7) == relic.maxLvl);
-  CHECK(player.Gems() == 1000 - 3 - 2 * (relic.maxLvl - 1));
+  CHECK(player.Gems() == 1000 - relic.upgradePrice - relic.risingUpgradePrice * (relic.maxLvl - 1));
   CHECK(player.Find<CardShowWindow>("maxLvlState"));
 }
 
