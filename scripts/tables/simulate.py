@@ -64,13 +64,18 @@ def worn(owned, infos, grades):
     return total
 
 
-def merge(owned):
-    """Three equal pieces become a better one."""
-    for piece in sorted(set(owned), key=lambda p: p[1]):
-        while piece[1] < 4 and owned.count(piece) > 2:
-            for _ in range(3):
-                owned.remove(piece)
-            owned.append((piece[0], piece[1] + 1))
+def merge(owned, infos):
+    """Three equal pieces become a better one; above grade 3 any two for the same place do."""
+    for grade in range(1, 11):
+        same = grade < 4 or grade == 10
+        kind = lambda piece: piece[0] if same else infos[piece[0]]['slotIndex']
+        for _, alike in itertools.groupby(sorted((p for p in owned if p[1] == grade), key=kind), kind):
+            alike, count = list(alike), 3 if same else 2
+            while len(alike) >= count:
+                merged = [alike.pop() for _ in range(count)]
+                for piece in merged:
+                    owned.remove(piece)
+                owned.append((merged[0][0], grade + 1))
 
 
 def clothes(levels, benches, tries=200):
@@ -97,7 +102,7 @@ def clothes(levels, benches, tries=200):
                 for item in chests[chest]['rewards']['equipmentRewards']:
                     owned += [(draw.choice(drops), item['grade']) for _ in range(int(item['count']))
                               if draw.randint(0, 100) <= item['chance']]
-            merge(owned)
+            merge(owned, infos)
     return {level: round(percent) for level, percent in total.items()}
 
 
@@ -156,6 +161,7 @@ class Restaurant:
         self.has_belt = tables.scenes[level].get('belt')
         self.outfit = 1 + tables.outfits[level if level < 100 else 4] / 100
         self.tables, self.tips = tables, tables.tips if level >= TIPS else 0
+        self.tip_size = self.guest_speed = 1               # factors of relics
         self.tip_factor = self.row['tipsKoefOverride'] or self.settings['tipsKoef']
         self.money = 0
         self.walk = self.power = self.cooking = 1          # factors bought as upgrades
@@ -209,7 +215,7 @@ class Restaurant:
         if self.seats:
             self.seats -= 1
             chair = self.chairs.pop(0)
-            self.after(math.dist(DOOR, chair) / SPEED, self.sit, chair)
+            self.after(math.dist(DOOR, chair) / SPEED / self.guest_speed, self.sit, chair)
         self.after(SPAWN_PAUSE, self.spawn)
 
     def sit(self, chair):
@@ -301,7 +307,7 @@ class Restaurant:
             self.after(.2, self.free, worker)
 
     def tip(self):
-        self.money += 30 + math.floor(self.tip_factor * self.rate(False))
+        self.money += 30 + math.floor(self.tip_size * self.tip_factor * self.rate(False))
 
     # -- the player
     def look(self):

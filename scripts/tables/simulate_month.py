@@ -7,7 +7,7 @@
     ./simulate_month.py --again             players who know every feature already
 
 Half of each session goes to the main event until it is done. Gems buy relics, a ticket saves a video, boosts are used
-soon. Not played: the dish of the day, helpers, investors, uniforms, and what relics do.
+soon. Not played: the dish of the day, helpers, investors, uniforms, and relics for videos and the gifts that pass by.
 """
 import sys
 from collections import Counter
@@ -28,6 +28,7 @@ EVENTS = {101: 'night market', 102: 'cake days', 103: 'pier'}
 CAKES, PIER, DAYS = 102, 103, 31
 BOOST, SKIP, STEP = 1200, 14400, 300       # seconds of double income, of income at once, between two looks at boosts
 CURRENCIES = {1: 'gems', 3: 'threads', 5: 'tickets'}
+TIP_CHANCE, AWAY_INCOME, TIP_SIZE, AWAY_TIME, GUEST_SPEED = 0, 3, 4, 5, 7         # types of relics
 KINDS = {1: 'gems', 5: 'tokens', 9: 'tickets', 10: 'boosts', 11: 'boosts', 12: 'skips', 13: 'cards'}
 SHOWN = ('gems', 'tickets', 'threads', 'chests', 'clothes', 'boosts', 'skips')
 read = cache(S.read)
@@ -44,7 +45,6 @@ class Place(Game):
         super().__init__(month.tables, level)
         if again:
             self.free_upgrade = self.free_boost = self.free_skip = False
-            self.tips = month.tables.tips
         self.bar = [read('LevelProgressAwardsData')[a] for a in self.row['levelProgressAwards']]
         self.goals = [q for q in read('ActionQuestData').values() if q['id'] // 100 == level]
 
@@ -310,13 +310,25 @@ class Month:
     def worn(self):
         return S.worn(self.owned, self.infos, self.grades)
 
+    def relic(self, kind, otherwise=1):
+        row = next(row for row in read('RelicInfo').values() if row['type'] == kind)
+        level = self.relics[row['id']]
+        return row['baseValue'] + row['addValue'] * (level - 1) if level else otherwise
+
+    def use_relics(self, place):
+        pays_tokens = place is self.event and self.event_row['cityNom'] == CAKES
+        place.tips = 0 if pays_tokens else self.relic(TIP_CHANCE, 0)
+        place.tip_size, place.guest_speed = self.relic(TIP_SIZE), self.relic(GUEST_SPEED)
+
     def visit(self, place, seconds):
         """Returns the seconds that are left when an event is done."""
         self.place, place.boost_end, settings = place, 0, self.tables.settings
-        away = min((self.now - place.last).total_seconds(), settings['DefaultAFKTime']) if place.last else 0
-        place.money += away * settings['afkShareOfTotal'] * place.rate()
+        longest = settings['DefaultAFKTime'] + self.relic(AWAY_TIME, 0)
+        away = min((self.now - place.last).total_seconds(), longest) if place.last else 0
+        place.money += away * settings['afkShareOfTotal'] * self.relic(AWAY_INCOME) * place.rate()
         while seconds > 0:
             self.place.outfit = 1 + self.clothes() / 100
+            self.use_relics(self.place)
             if self.purse['skips'] and self.place.part() > .1:
                 self.purse['skips'] -= 1
                 self.place.money += SKIP * self.place.rate()
@@ -347,7 +359,7 @@ class Month:
         """The cheapest first, be it a new one or a better one."""
         def price(id):
             row, level = read('RelicInfo')[id], self.relics[id]
-            return row['upgradePrice'] + row['risingUpgradePrice'] * (level - 1) if level else row['unlockPrice']
+            return row['upgradePrice'] + row['risingUpgradePrice'] * level if level else row['unlockPrice']
 
         while self.knows('relics'):
             offers = [(price(i), i) for i, row in read('RelicInfo').items() if self.relics[i] < row['maxLvl']]
@@ -372,7 +384,7 @@ class Month:
                 if self.event and self.event.part() < 1:
                     seconds = seconds / 2 + self.visit(self.event, seconds / 2)
                 self.visit(restaurant, seconds)
-                S.merge(self.owned)
+                S.merge(self.owned, self.infos)
                 self.buy_relics()
             self.days.append((self.today, self.level, self.season_level, self.figure_level))
         self.end_event()
