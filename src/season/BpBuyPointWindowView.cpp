@@ -50,7 +50,6 @@ void BpBuyPointWindowView::ShowAds() {
 }
 
 void BpBuyPointWindowView::BuyForHard() {
-  if (IsHiding()) return;
   if (Model->Progress().TryAddByHard()) Leave(*pointsForHardIconTransform, Model->Season().Config()->bpBuy);
 }
 

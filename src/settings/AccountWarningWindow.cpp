@@ -28,7 +28,6 @@ void AccountWarningWindow::PreInit() {
 
 // Each step is a window of its own.
 Task<> AccountWarningWindow::GoOn() {
-  if (IsHiding()) co_return;
   co_await HideAsync();
   co_await Until([] { return !Get(); });
   if (_windowState == State::Delete) {

@@ -68,7 +68,7 @@ void AFKWindow::OnX3ButtonClick() {
   int price = SettingsStorage::Get().GetX3AfkPrice();
   bool isPaid = false;
   DBHelper::AllOrNothing([&] {
-    isPaid = !IsHiding() && PlayerHelper::Get().TryBuy(CurrencyType::Hard, price);
+    isPaid = PlayerHelper::Get().TryBuy(CurrencyType::Hard, price);
     if (isPaid) ReserveSoft(2 * _revenue);
   });
   if (!isPaid) return;

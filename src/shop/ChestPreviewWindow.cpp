@@ -134,7 +134,7 @@ void FakeSlotChestInfo::Init(const ChestContent& content) {
 }
 
 void ChestPreviewWindow::OnBuyButtonClick() {
-  if (!request.slot || IsHiding()) return;
+  if (!request.slot) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   if (ShopBuyButton::OpenOwnedChests(*request.slot)) return Hide();
   ShopController::Get().BuyShopItem(

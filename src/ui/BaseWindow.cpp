@@ -34,6 +34,7 @@ void BaseWindow::Hide() {
   if (state == Hiding) return;
   if (animator && state != Hided) {
     state = Hiding;
+    static_cast<Element&>(Owner()).isInteractable = false;  // or further taps are paid, or pay, again
     animator->SetTrigger("Close");
   } else {
     OnHide();
@@ -53,6 +54,7 @@ void BaseWindow::OnHideAnimationEnd() {
 void BaseWindow::ReturnWhileHiding() {
   if (state != Hiding) return;
   state = Showing;
+  static_cast<Element&>(Owner()).isInteractable = true;
   animator->SetTrigger("Open");
 }
 

@@ -96,6 +96,24 @@ TEST_CASE("a window appears, moves in, is ready, moves out and has gone") {
   CHECK(Heard() == "+B !B ");
 }
 
+TEST_CASE("a window that closes takes no more taps") {
+  Screen screen;
+  Templates::Get().Add("AWindow", "window \"A\"\n  AWindow\n  button primary #pay");
+  AWindow::Show(FromClick);
+  screen.Wait(1);
+  auto& button = *FindElements(static_cast<Element&>(AWindow::Get()->Owner()), "pay").at(0);
+  int taps = 0;
+  Subscriber listener;
+  button.Find<Button>()->clicked.Subscribe(&listener, [&] {
+    ++taps;
+    AWindow::Get()->Hide();
+  });
+  Tap(button);
+  screen.Wait(0.05);
+  Tap(button);
+  CHECK(taps == 1);
+}
+
 TEST_CASE("waiting windows open one for each that closes, the first ones before the second ones") {
   Screen screen;
   BWindow::Show(FromClick);

@@ -17,7 +17,7 @@ void AutoMergeSelectWindow::OnMergeButtonClick() {
   for (auto& item : gradeItems) {
     if (item->IsSelected()) grades.push_back(item->Grade);
   }
-  if (grades.empty() || IsHiding()) return;
+  if (grades.empty()) return;
   auto newItems = AutoMergeController::MergeGrades(grades).allNewItems;
   Hide();
   if (newItems.empty()) return;

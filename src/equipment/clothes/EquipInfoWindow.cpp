@@ -97,7 +97,6 @@ void EquipInfoWindow::ResetLvl() {
 }
 
 void EquipInfoWindow::EquipUnequip() {
-  if (IsHiding()) return;
   auto& sounds = SoundsManager::Get();
   sounds.PlayOneShotUI(AudioClips::BUTTON_CLICK);
   sounds.PlayOneShotUI(_data->equiped ? AudioClips::CLOTHES_TAKE_OFF : AudioClips::CLOTHES_PUT_ON);
@@ -107,7 +106,6 @@ void EquipInfoWindow::EquipUnequip() {
 }
 
 void EquipInfoWindow::OpenEquipUpgradeWindow() {
-  if (IsHiding()) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
   EquipUpgradeWindow::ShowAsync(*_data, FromClick).Forget();
   Hide();

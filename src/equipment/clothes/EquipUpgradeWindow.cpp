@@ -186,13 +186,11 @@ void EquipUpgradeConfirmationWindow::PreInit() {
 }
 
 void EquipUpgradeConfirmationWindow::Confirm() {
-  if (IsHiding()) return;
   Hide();
   _onConfirmAction();
   SoundsManager::Get().PlayOneShotUI(CLOTHES_IMPROVE_BUTTON);
 }
 void EquipUpgradeConfirmationWindow::Cancel() {
-  if (IsHiding()) return;
   SoundsManager::Get().PlayOneShotUI(BUTTON_CLICK);
   Hide();
 }

@@ -44,7 +44,7 @@ void WearBonusInfoWindow::PreInit() {
 }
 
 void WearBonusInfoWindow::OnUpgradeClick() {
-  if (IsHiding() || !ClothesExchange::TryUpgradeToGrade(*_data, _bonusGrade)) return;
+  if (!ClothesExchange::TryUpgradeToGrade(*_data, _bonusGrade)) return;
   WearWindow::Refresh();
   Hide();
   MergeSplashWindow::ShowAsync(*_data, {}, WindowPriority::FromClick).Forget();

@@ -41,7 +41,7 @@ void CardShowWindow::Reinit() {
 }
 
 void CardShowWindow::OnBuyButtonClick() {
-  if (IsHiding() || !RelicHelper::TryBuyLevel(*_data)) return;
+  if (!RelicHelper::TryBuyLevel(*_data)) return;
   if (RelicHelper::GetLevel(*_data) == _data->maxLvl) {
     card->SetMaxStateAnimation();
   } else {

@@ -24,7 +24,6 @@ void BaseOfferWindow::TickLifetime() {
 }
 
 void BaseOfferWindow::OnBuyClick() {
-  if (IsHiding()) return;  // it is sold
   ShopController::Get().BuyShopItem(*shopSlotData, [window = Ref(this)] {
     if (window) window->OnRewardAction();
   });

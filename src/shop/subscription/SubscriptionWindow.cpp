@@ -98,7 +98,6 @@ Routine<> SubscriptionWindow::GiveFirstTimeKitAnimation() {
 }
 
 void SubscriptionWindow::ClaimRemainingRewards() {
-  if (IsHiding()) return;
   DBHelper::AllOrNothing([] {
     auto& record = Controller().Record();
     record.ClaimRemainingRewards();

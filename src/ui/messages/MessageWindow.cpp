@@ -14,7 +14,6 @@ void MessageWindow::Show(std::string mainText, std::string leftText, std::string
 }
 
 void MessageWindow::Answer(std::function<void()>& action) {
-  if (IsHiding()) return;
   Hide();
   if (action) action();
 }

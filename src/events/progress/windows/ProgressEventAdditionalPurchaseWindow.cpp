@@ -27,5 +27,5 @@ void ProgressEventAdditionalPurchaseWindow::PreInit() {
 }
 
 void ProgressEventAdditionalPurchaseWindow::OnPurchaseClick() {
-  if (!IsHiding() && Managers::TryBuy(managerId, missing)) Hide();
+  if (Managers::TryBuy(managerId, missing)) Hide();
 }

@@ -45,7 +45,6 @@ void ProgressEventEntranceWindow::OnTick() {
 }
 
 void ProgressEventEntranceWindow::OnAcceptClick() {
-  if (IsHiding()) return;
   if (EventScheduleController::Get().IsEventActive()) LevelController::Get().SwitchEventState(false);
   Hide();
 }

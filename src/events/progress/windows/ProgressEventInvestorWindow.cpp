@@ -38,7 +38,6 @@ void ProgressEventInvestorWindow::ShowLevel() {
 }
 
 void ProgressEventInvestorWindow::OnByHardClick() {
-  if (IsHiding()) return;
   grantedTokens = Investor::TryGetRewardByHard();
   if (grantedTokens > 0) Hide();
 }
