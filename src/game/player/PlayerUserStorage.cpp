@@ -151,10 +151,8 @@ bool PlayerUserStorage::IsPurchaseGranted(const std::string& purchaseId) {
   return Contains(GetData().grantedPurchases, purchaseId);
 }
 void PlayerUserStorage::RememberGrantedPurchase(const std::string& purchaseId, size_t slots) {
-  constexpr size_t kMost = 50;  // stores report only the latest ones again
   auto& purchases = GetData().grantedPurchases;
   purchases.insert(purchases.end(), std::max<size_t>(slots, 1), purchaseId);
-  if (purchases.size() > kMost) purchases.erase(purchases.begin(), purchases.end() - kMost);
   std::erase_if(GetData().owedPurchases, [&](auto& owed) { return owed.id == purchaseId; });
   Save();
 }

@@ -141,6 +141,8 @@ TEST_CASE("the player's record remembers events and purchases") {
   player.RemoveXsollaPurchase(3);
   player.RemoveXsollaPurchase(3);
   CHECK(player.GetXsollaPurchases().empty());
+  for (int i = 0; i < 60; ++i) player.RememberGrantedPurchase(std::to_string(i), 1);
+  CHECK(player.IsPurchaseGranted("0"));  // or real receipts could be delivered in a circle
 
   GiveItemsExperience(true);
   FeaturesDisablingData features;
