@@ -248,10 +248,11 @@ Routine<> Boot::AskForLicense() {
   StartComicsWindow::Show(First).Forget();
 }
 
-// Whoever comes back with a new version of the game gets a present.
+// Whoever comes back with a newer version of the game gets a present. Another device may still have an older
+// one and take turns with it.
 static void WelcomeNewBuild() {
   auto& player = PlayerUserStorage::Get();
-  if (player.GetVersionNumber() == BuildNumber::Number) return;
+  if (player.GetVersionNumber() >= BuildNumber::Number) return;
   int count = SettingsStorage::Get().GetUpdateHardCount();
   DBHelper::AllOrNothing([&] {
     player.SetVersionNumber(BuildNumber::Number);

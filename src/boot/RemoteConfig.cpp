@@ -12,7 +12,7 @@ Task<> RemoteConfig::FetchDataAsync() {
   Log::Info("Fetching data...");
   auto& configuration = RemoteConfiguration::Get();
   auto& preferences = Preferences::Get();
-  bool isNewBuild = PlayerUserStorage::Get().GetVersionNumber() != BuildNumber::Number;
+  bool isNewBuild = PlayerUserStorage::Get().GetVersionNumber() < BuildNumber::Number;
   bool needsNewest = isNewBuild || preferences.GetInt(kForced) == 1;
   if (needsNewest) preferences.SetInt(kForced, 0);
   auto fetched = co_await configuration.Fetch(needsNewest ? 1 : RemoteConfiguration::kUsualAge);

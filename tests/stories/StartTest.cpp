@@ -118,6 +118,10 @@ TEST_CASE("who comes back with a new version gets a present, once") {
   CHECK(Gems() == present);
   player.KillAndRestart();
   CHECK(Gems() == present);
+  PlayerUserStorage::Get().SetVersionNumber(BuildNumber::Number + 1);  // another device has it already
+  player.KillAndRestart();
+  CHECK(Gems() == present);
+  CHECK(PlayerUserStorage::Get().GetVersionNumber() == BuildNumber::Number + 1);
 }
 
 TEST_CASE("who has played a level that no longer exists goes on in the nearest restaurant") {
