@@ -49,7 +49,7 @@ void MarathonWindow::UpdateView() {
   bool takesBoth = today && !today->dontUseX2 && PlayerUserStorage::Get().IsAdSkipped();
   takeGO->SetActive(state == CanBeTaken && !takesBoth);
   adButtonGO->SetActive(state == CanBeDoubled || (state == CanBeTaken && takesBoth));
-  adButton->Init(this, [this] { RewardX2(); });
+  adButton->Init(this, [this, dayNom = today ? today->dayNom : 0] { RewardX2(dayNom); });
   InitTimer();
 }
 
@@ -70,9 +70,9 @@ void MarathonWindow::Reward() {
   ShowGifts(std::move(gifts));
 }
 
-// The window may have been closed during the video.
-void MarathonWindow::RewardX2() {
-  auto gifts = MarathonController::TakeAdReward();
+// The window may have been closed during the video, and the next day may have begun.
+void MarathonWindow::RewardX2(int dayNom) {
+  auto gifts = MarathonController::TakeAdReward(dayNom);
   if (IsAlive()) ShowGifts(std::move(gifts));
 }
 

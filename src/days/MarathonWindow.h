@@ -26,7 +26,7 @@ class MarathonWindow : public GameWindow<MarathonWindow> {
   void UpdateView();
   void InitTimer();
   void Reward();
-  void RewardX2();
+  void RewardX2(int dayNom);
   void ShowGifts(std::vector<MarathonGift> gifts);
   Routine<> ShowGift(MarathonGift gift, int turn);
 

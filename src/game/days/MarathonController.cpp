@@ -183,15 +183,17 @@ std::vector<MarathonGift> MarathonController::TakeReward() {
   return gifts;
 }
 
-std::vector<MarathonGift> MarathonController::TakeAdReward() {
+std::vector<MarathonGift> MarathonController::TakeAdReward(int dayNom) {
   std::vector<MarathonGift> gifts;
+  auto* day = MarathonStorage::Get().GetObjectByDayNom(dayNom);
   auto* today = GetCurrentDay();
-  if (!today || !CurrentDayAdRewardNotGotten()) return gifts;
+  bool isToday = day == today;
+  if (!day || !today || (isToday && !CurrentDayAdRewardNotGotten())) return gifts;
   DBHelper::AllOrNothing([&] {
-    gifts = TakeReward();
-    gifts.push_back(Give(*today));
+    if (isToday) gifts = TakeReward();
+    gifts.push_back(Give(*day));
     auto& record = Record();
-    record.adRewardReceived = true;
+    record.adRewardReceived |= isToday;
     Save(record);
     AdCooldownUserStorage::Get().SetTime(AdType::Marathon, 1);  // there is no pause
   });

@@ -35,7 +35,8 @@ bool NeedHideTimer();  // something can still be taken today
 MarathonDayState StateOf(const MarathonData& day);
 
 // They answer what the player has now, in the order of the days. A second call on the same day gives nothing.
-std::vector<MarathonGift> TakeReward();    // of today, and of the days before that were not taken
-std::vector<MarathonGift> TakeAdReward();  // today's once more, after all that is not taken yet
+std::vector<MarathonGift> TakeReward();  // of today, and of the days before that were not taken
+// Today's once more, after all that is not taken yet; or that of a day whose video ended after midnight.
+std::vector<MarathonGift> TakeAdReward(int dayNom = GetCurrentDayNom());
 
 }  // namespace MarathonController

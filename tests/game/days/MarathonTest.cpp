@@ -128,6 +128,18 @@ TEST_CASE("the calendar prolongs the boosts of the boosts' window") {
   CHECK(boosts.GetTotalMultiplierBoost() == 7);  // the gift cards' are others
 }
 
+TEST_CASE("a video that runs over midnight brings the gift that was on offer, and the next day stays open") {
+  Calendar calendar;
+  MarathonController::TakeReward();
+  int offered = MarathonController::GetCurrentDayNom();
+  calendar.ComeBack(1);
+  MarathonController::TakeAdReward(offered);
+  CHECK(calendar.Gems() == 1 + 1);
+  MarathonController::TakeReward();
+  MarathonController::TakeAdReward();
+  CHECK(calendar.Gems() == 1 + 1 + 10 + 10);
+}
+
 TEST_CASE("who sees no videos takes all that is open with one tap") {
   Calendar calendar;
   calendar.ComeBack(1);
