@@ -83,6 +83,10 @@ TEST_CASE("a free chest tells how far it has come on its way to the next level")
   auto sees = [&](const char* id) { return FindElements(window(), id).at(0)->IsActiveInTree(); };
   auto reads = [&](const char* id) { return FindElements(window(), id).at(0)->Find<Text>()->GetText(); };
   chests.Open({.chest = &chest, .extraRewardCount = 1, .freeChest = true});
+  CHECK_FALSE(sees("progressState"));  // it has only one
+  chests.Close();
+  chest.level = 2;
+  chests.Open({.chest = &chest, .extraRewardCount = 1, .freeChest = true});
   CHECK(sees("maxState"));  // there is none above it
   CHECK_FALSE(sees("counter"));
   chests.Close();
@@ -90,8 +94,8 @@ TEST_CASE("a free chest tells how far it has come on its way to the next level")
   chest.upgradeCount = 7;
   chests.Open({.chest = &chest, .extraRewardCount = 1, .freeChest = true});
   CHECK_FALSE(sees("maxState"));
-  CHECK(reads("counter") == "2/7");
-  CHECK(reads("lvl") == "Level 1");
+  CHECK(reads("counter") == "3/7");
+  CHECK(reads("lvl") == "Level 2");
 }
 
 TEST_CASE("what a chest holds is seen when it is open; a tap opens it at once") {

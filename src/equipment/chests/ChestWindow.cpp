@@ -6,6 +6,7 @@
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
 #include "equipment/rewards/KitElementFlight.h"
+#include "game/chests/ChestHelper.h"
 #include "game/chests/ChestOpening.h"
 #include "game/chests/ChestStorage.h"
 #include "game/chests/ChestsOfHud.h"
@@ -128,8 +129,9 @@ void ChestWindow::ShowLarge(ChestGrid& grid) {
     if (auto* item = dynamic_cast<EquipmentReward*>(reward.get())) items.push_back(item);
   }
   if (grid.HasTopNameGradePanel && items.size() == 1) ShowNameOf(*items[0]);
-  progressState->SetActive(opening.freeChest);
-  if (opening.freeChest) widget->Init(*opening.chest);
+  bool hasProgress = opening.freeChest && ChestHelper::BelongsToLine(*opening.chest);
+  progressState->SetActive(hasProgress);
+  if (hasProgress) widget->Init(*opening.chest);
 }
 
 void ChestWindow::ShowNameOf(const EquipmentReward& item) {

@@ -34,13 +34,10 @@ void FreeChestWidget::CheckState() {
   if (needTimer && _slot && Utility::IsSetTimeDiffServer()) ShowTimer();
   auto* row = ChestStorage::Get().GetObjectByID(_data->id);
   auto& chest = row ? *ChestHelper::GetLastChestIndex(row, false) : *_data;
-  bool isAtTop = chest.nextLevelId <= 0;
-  maxState->SetActive(isAtTop);
-  defaultState->SetActive(!isAtTop);
-  if (isAtTop) {
-    progress->fill = 1;
-    return;
-  }
+  bool grows = chest.nextLevelId > 0;
+  maxState->SetActive(!grows && ChestHelper::BelongsToLine(chest));
+  defaultState->SetActive(grows);
+  if (!grows) return;
   int opened = PlayerUserStorage::Get().GetChestOpenCount(chest.id);
   counter->SetText(fmt::format("{}/{}", opened, chest.upgradeCount));
   progress->fill = chest.upgradeCount > 0 ? float(opened) / float(chest.upgradeCount) : 1;

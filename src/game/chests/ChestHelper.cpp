@@ -24,3 +24,5 @@ ChestData* ChestHelper::GetLastChestIndex(ChestData* chest, bool replaceChestIfN
   }
   return reached;
 }
+
+bool ChestHelper::BelongsToLine(const ChestData& chest) { return chest.nextLevelId > 0 || chest.level > 1; }

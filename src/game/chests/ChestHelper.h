@@ -9,5 +9,6 @@ namespace ChestHelper {
 void AddChest(int id, int count, bool replaceChestIfNeeded);
 // A line goes on to its next level after so many openings. Answers the level that it has reached.
 ChestData* GetLastChestIndex(ChestData* chest, bool replaceChestIfNeeded);
+bool BelongsToLine(const ChestData& chest);  // others have no levels to tell of
 
 }  // namespace ChestHelper
