@@ -24,16 +24,16 @@ void CurrencyTakeAnimation::RemoveWithhold(CurrencyType type, double count) {
                              : PlayerHelper::Get().RemoveWithhold(type, count);
 }
 
-void CurrencyTakeAnimation::Init(CurrencyWidget& widget, double elementCount, Vector2 endPos,
-                                 bool needWithhold, std::function<void()> takeAnimationComplete) {
+void CurrencyTakeAnimation::Init(CurrencyWidget& widget, double elementCount, bool needWithhold,
+                                 std::function<void()> takeAnimationComplete) {
   auto type = widget._type;
   widgetItem = &widget;
   if (needWithhold) {
     Withhold(type, elementCount);
     _addAfterWithholdAction = [type, elementCount] { RemoveWithhold(type, elementCount); };
   }
-  Start(CurrencyStorage::Get().GetSpriteByType(type), elementCount, endPos, std::move(takeAnimationComplete),
-        {});
+  Start(CurrencyStorage::Get().GetSpriteByType(type), elementCount, widget.GetIconPosition(),
+        std::move(takeAnimationComplete), {});
 }
 
 void CurrencyTakeAnimation::Init(SpriteRef currencySprite, double elementCount, Vector2 endPos,

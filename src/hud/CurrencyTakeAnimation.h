@@ -18,11 +18,12 @@ class CurrencyTakeAnimation : public Component {
     std::string playShowAnim;        // the last piece plays this trigger where it has landed
     bool useAlternativeFly = false;  // pops up slowly
     bool isInstant = false;          // is there at once
-    SpriteRef alternateCenterIcon;   // of the piece in the middle
-    int glowIndex = 0;
+    float size = 1;
+    SpriteRef alternateCenterIcon;  // of the piece in the middle
+    int glowIndex = 0;              // -1: none
   };
 
-  void Init(CurrencyWidget& widgetItem, double elementCount, Vector2 endPos, bool needWithhold,
+  void Init(CurrencyWidget& widgetItem, double elementCount, bool needWithhold,
             std::function<void()> takeAnimationComplete);
   void Init(SpriteRef currencySprite, double elementCount, Vector2 endPos,
             std::function<void()> takeAnimationComplete, const Way& way);

@@ -42,29 +42,29 @@ void HUD::SetPopupLayersActive(bool active) {
 // Flights
 
 // The ring of pieces stays on the screen.
-static Vector2 OnScreen(Vector2 place) {
-  constexpr float kRing = 230;
+static Vector2 OnScreen(Vector2 place, float size) {
+  const float ring = 230 * size;
   auto screen = ScreenRoot::Get().Size();
-  return {std::clamp(place.x, kRing, screen.x - kRing), std::clamp(place.y, kRing, screen.y - kRing)};
+  return {std::clamp(place.x, ring, screen.x - ring), std::clamp(place.y, ring, screen.y - ring)};
 }
 
 // Coins that hardly count beside those that the player has come in a small ring.
-static void FitSize(CurrencyTakeAnimation& flight, CurrencyType type, double count) {
+static float SizeFor(CurrencyType type, double count) {
   constexpr float kLeast = .5f;
   double all = LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0);
-  if (type != CurrencyType::Soft || all <= count) return;
-  float size = std::clamp(kLeast + 2 * float(count / all), kLeast, 1.f);
-  flight.Owner().SetScale({size, size, 1});
+  if (type != CurrencyType::Soft || all <= count) return 1;
+  return std::clamp(kLeast + 2 * float(count / all), kLeast, 1.f);
 }
 
-CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition) {
+CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition, float size) {
   auto* flight = Templates::Get().Create<CurrencyTakeAnimation>(currencyTakeAnimation, Owner());
   if (!flight) return nullptr;
   auto& place = static_cast<Element&>(flight->Owner());
   place.isTouchable = false;
   place.ChangeLayout().isAnchored = true;
   place.ChangeLayout().at = {};
-  place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(OnScreen(startPosition));
+  place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(OnScreen(startPosition, size));
+  place.SetScale({size, size, 1});
   return flight;
 }
 
@@ -72,28 +72,15 @@ void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, double elementCount
                                       std::function<void()> takeAnimationComplete, bool needWithhold) {
   auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
   if (!balance) return;
-  if (auto* flight = MakeFlight(startPosition)) {
-    FitSize(*flight, currencyType, elementCount);
-    flight->Init(*balance, elementCount, balance->GetIconPosition(), needWithhold,
-                 std::move(takeAnimationComplete));
-  }
-}
-
-void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
-                                      CurrencyType currencyType,
-                                      std::function<void()> takeAnimationComplete) {
-  auto* balance = HUDView::Get()->currencyWidgets->WidgetOf(currencyType);
-  if (!balance) return;
-  if (auto* flight = MakeFlight(startPosition)) {
-    FitSize(*flight, currencyType, elementCount);
-    flight->Init(*balance, elementCount, endPosition, false, std::move(takeAnimationComplete));
+  if (auto* flight = MakeFlight(startPosition, SizeFor(currencyType, elementCount))) {
+    flight->Init(*balance, elementCount, needWithhold, std::move(takeAnimationComplete));
   }
 }
 
 void HUD::CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
                                       SpriteRef sprite, std::function<void()> takeAnimationComplete,
                                       CurrencyTakeAnimation::Way way) {
-  if (auto* flight = MakeFlight(startPosition)) {
+  if (auto* flight = MakeFlight(startPosition, way.size)) {
     flight->Init(std::move(sprite), elementCount, endPosition, std::move(takeAnimationComplete), way);
   }
 }

@@ -22,12 +22,10 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
   void CanvasGroupAlpha(float alpha) { canvasGroup->alpha = alpha; }
   float CanvasGroupAlpha() const { return canvasGroup->alpha; }
 
-  // Lets money that was given fly to its balance, or to another place. Withheld, the balance shows it only
-  // when the first piece lands. A currency whose balance doesn't show neither flies nor calls the action.
+  // Lets money that was given fly to its balance. Withheld, the balance shows it only when the first piece
+  // lands. A currency whose balance doesn't show neither flies nor calls the action.
   void CreateCurrencyTakeAnimation(Vector2 startPosition, double elementCount, CurrencyType currencyType,
                                    std::function<void()> takeAnimationComplete, bool needWithhold);
-  void CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
-                                   CurrencyType currencyType, std::function<void()> takeAnimationComplete);
   // Lets anything else fly.
   void CreateCurrencyTakeAnimation(Vector2 startPosition, Vector2 endPosition, double elementCount,
                                    SpriteRef sprite, std::function<void()> takeAnimationComplete,
@@ -58,5 +56,5 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
   FIELDS(canvasGroup, popupLayer, popupUpgradeLayer, windowLayer, currencyTakeAnimation)
 
  private:
-  CurrencyTakeAnimation* MakeFlight(Vector2 startPosition);
+  CurrencyTakeAnimation* MakeFlight(Vector2 startPosition, float size);
 };

@@ -5,6 +5,7 @@
 #include "game/events/IBattlePassTools.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
+#include "game/money/CurrencyStorage.h"
 #include "game/money/TokenStorage.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
@@ -51,5 +52,7 @@ void UpgradeGifts::FillMoneyBox(Vector2 from, const Element& box) {
   }
   int count = token->tokenGiveAways.front().count;
   auto land = [=, id = token->id] { TokenUserStorage::Get().AddTokenVisible(id, count); };
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(box), count, CurrencyType::Hard, land);
+  auto gem = CurrencyStorage::Get().GetSpriteByType(CurrencyType::Hard);
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(box), count, gem, land,
+                                          {.size = .4f, .glowIndex = -1});
 }
