@@ -10,6 +10,7 @@
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "level/LevelNews.h"
 #include "settings/SettingsWindow.h"
+#include "ui/loader/LoaderWindow.h"
 
 namespace {
 
@@ -83,6 +84,7 @@ TEST_CASE("a bench can be installed and upgraded exactly while money covers the 
   test.Open(0);
   CHECK(bubble->level->GetText() == "Level 1");
   CHECK_FALSE(test.IsUsable(*bubble->upgradeButton));
+  CHECK(bubble->upgradeButton->button->GetSprite()->name == "ui-button-grey");
   test.SetMoney(bench->GetUpgradePriceWithBonuses());
   test.Wait(0.05);
   CHECK(test.IsUsable(*bubble->upgradeButton));
@@ -90,6 +92,7 @@ TEST_CASE("a bench can be installed and upgraded exactly while money covers the 
   test.RaiseTo(LevelHelper::Get().GetMaxBenchLevel());
   CHECK(bubble->upgradeButton->count->GetText() == "MAX");
   CHECK_FALSE(test.IsUsable(*bubble->upgradeButton));
+  CHECK(bubble->upgradeButton->button->GetSprite()->name == "ui-button-gold");
 }
 
 TEST_CASE("the stars of a bench stand in rows of five, each with its colour") {
@@ -185,6 +188,18 @@ TEST_CASE("an advertisement raises a bench by some levels, and only these bring 
   CHECK_FALSE(test.bubble->adButton->IsActive());
 }
 
+TEST_CASE("a star that an advertisement brought is celebrated, though it isn't the last level") {
+  BenchBubble test;
+  LevelHelper::Get().GetCurrentLevel()->x2LvlUps = {9};
+  BenchStorage::Get().GetObjectByID(test.bench->Id())->adOpenLevel = 5;
+  PlayerUserStorage::Get().GetData().isAdSkipped = true;
+  test.RaiseTo(8);
+  test.bubble->adButton->Click();
+  test.Wait(0.2);
+  CHECK(test.Stars() == "on ");
+  CHECK(test.bubble->doublingBadge->IsActive());
+}
+
 TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
   BenchBubble test;
   auto& bubble = test.bubble->MyElement();
@@ -195,9 +210,13 @@ TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
   CHECK(triangle.ToCanvas(triangle.Size() * .5f).x == doctest::Approx(sign.x).epsilon(.01));
 }
 
-TEST_CASE("a bench's bubble closes under a window, whoever opens that") {
+TEST_CASE("a bench's bubble closes under a window, whoever opens that, but not when the loader passes") {
   BenchBubble test;
   auto isOpen = [&] { return test.bubble->Owner().IsActiveInTree(); };
+  LoaderWindow::Show(ELoaderAppearanceReason::AppNotFocus);
+  test.Wait(1);
+  LoaderWindow::Release(ELoaderAppearanceReason::AppNotFocus);
+  test.Wait(1);
   REQUIRE(isOpen());
   SettingsWindow::ShowAsync(WindowPriority::FromClick, false).Forget();
   test.Opened<SettingsWindow>();

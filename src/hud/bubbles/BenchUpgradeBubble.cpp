@@ -159,6 +159,7 @@ void BenchUpgradeBubble::UpgradeBenchForAd() {
   if (!bench) return;
   int before = bench->Lvl();
   bench->UpgradeForAd();
+  if (IsActive()) Celebrate(before);
   RewardLevels(before);
   if (IsAlive()) InitUI();
 }
@@ -179,19 +180,23 @@ void BenchUpgradeBubble::OnUpgradeButtonClick() {
   bench->Upgrade();
   if (bench->Lvl() == before) return;
   animator->SetTrigger("Tap");
+  Celebrate(before);
+  RewardLevels(before);
+  InitUI();
+}
+
+void BenchUpgradeBubble::Celebrate(int from) {
   _upgradeEffect->Play();
   auto& rules = LevelHelper::Get();
-  if (rules.NeedAddTable(bench->Lvl())) ShowBadge(*tableBadge, hidingTableBadge);
-  if (rules.NeedUpgradeRevenueX2(bench->Lvl())) {
+  for (int reached = from + 1; reached <= bench->Lvl(); ++reached) {
+    if (rules.NeedAddTable(reached)) ShowBadge(*tableBadge, hidingTableBadge);
+    if (!rules.NeedUpgradeRevenueX2(reached)) continue;
     HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
     ShowBadge(*doublingBadge, hidingDoublingBadge);
   }
-  if (IsAtTop(*bench)) {
-    _perfectEffect->Play();
-    SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
-  }
-  RewardLevels(before);
-  InitUI();
+  if (!IsAtTop(*bench)) return;
+  _perfectEffect->Play();
+  SoundsManager::Get().PlayOneShotUI(AudioClips::TASK_COMPLETE);
 }
 
 // Taps that follow one another keep a badge up.

@@ -67,6 +67,7 @@ class BenchUpgradeBubble : public BaseBubble {
   void InitNextStar();
   void InitAdButton();
   void UpgradeBenchForAd();
+  void Celebrate(int from);  // the levels above that one
   void RewardLevels(int from);
   void Reward(const BenchUpgradeReward& reward, Vector2 from);
   void FlyBenchReward(int benchLevel);

@@ -22,6 +22,7 @@
 #include "level/moving/CarCustomer.h"
 #include "sound/SoundsManager.h"
 #include "ui/WindowController.h"
+#include "ui/loader/LoaderWindow.h"
 
 COMPONENT(BubbleLayerController)
 
@@ -29,7 +30,10 @@ void BubbleLayerController::OnCreate() {
   auto& news = LevelNews::Get();
   news.benchClicked.Subscribe(this, [this](Bench& bench) { SetUpgradeBubbleBench(bench); });
   news.levelTouched.Subscribe(this, [this] { HideBenchUpgradeBubble(); });
-  WindowController::Get().OnWindowOpened.Subscribe(this, [this](BaseWindow&) { HideBenchUpgradeBubble(); });
+  // The loader only passes, for example after the video that has raised the bench.
+  WindowController::Get().OnWindowOpened.Subscribe(this, [this](BaseWindow& window) {
+    if (&window != LoaderWindow::Get()) HideBenchUpgradeBubble();
+  });
   news.dishSold.Subscribe(this, [this](const Order& dish) {
     auto coin = CurrencyStorage::Get().GetSpriteByType(CurrencyType::Soft);
     if (dish.dish) CreateMoneyGetBubble(dish.dish->WorldPosition(), std::move(coin), dish.price);

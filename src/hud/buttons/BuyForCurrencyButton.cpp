@@ -51,12 +51,12 @@ void BuyForCurrencyButton::SetInactiveState(bool withGrayScale) {
   isInactive = true;
   btn->SetInteractable(withGrayScale);
   if (withGrayScale) currencyIcon->material = Material::Grey;
-  button->SetSprite(maxStateSprite);
+  button->SetSprite(inactiveSprite);
 }
 
 void BuyForCurrencyButton::SetMaxState() {
   btn->SetInteractable(false);
   currencyIcon->Owner().SetActive(false);
   count->SetText("MAX");
-  button->SetSprite(maxStateSprite);
+  button->SetSprite(maxStateSprite ? maxStateSprite : inactiveSprite);
 }

@@ -23,9 +23,9 @@ class BuyForCurrencyButton : public Component {
   Ref<Picture> button, currencyIcon;
   Ref<Text> count;
   Ref<Button> btn;
-  SpriteRef defaultSprite, hardSprite;  // for coins, and for all else if that differs
-  SpriteRef maxStateSprite;             // the grey one
-  FIELDS(button, currencyIcon, count, btn, defaultSprite, hardSprite, maxStateSprite)
+  SpriteRef defaultSprite, hardSprite;       // for coins, and for all else if that differs
+  SpriteRef inactiveSprite, maxStateSprite;  // the grey one, and for the top if that differs
+  FIELDS(button, currencyIcon, count, btn, defaultSprite, hardSprite, inactiveSprite, maxStateSprite)
 
  private:
   CurrencyType _type{};
