@@ -4,8 +4,8 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Text.h"
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 

@@ -3,9 +3,9 @@
 #include "app/InformationWindows.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/ProgressEventWindows.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/rewards/SOStorages.h"
-#include "game/rewards/ShopKitStorage.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "game/texts/Localization.h"
 

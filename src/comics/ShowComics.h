@@ -1,5 +1,5 @@
 #pragma once
-#include "game/restaurants/ComicsWindows.h"
+#include "game/level/ComicsWindows.h"
 
 // Tells the stories that the levels ask for.
 struct ShowComics : ComicsWindows {

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/tasks/Loop.h"
-#include "game/events/EventScheduleController.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "ui/messages/StepsInfoWindow.h"
 
 COMPONENT(StudioComicsWindow)

@@ -4,8 +4,8 @@
 #include "engine/content/Content.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/rewards/KitElementFlight.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/CurrencyFlights.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/KitElementSprite.h"
 #include "game/texts/Localization.h"
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Time.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "level/LevelController.h"
 
 COMPONENT(CheatFPSCounter)

@@ -12,9 +12,9 @@
 #include "game/clothes/EquipmentStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/SecondaryEventController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/CityStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/texts/Localization.h"
 #include "level/LevelController.h"
 

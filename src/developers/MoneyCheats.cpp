@@ -7,8 +7,8 @@
 #include "game/clothes/EquipmentStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/SecondaryEventController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
-#include "game/restaurants/LevelHelper.h"
 
 COMPONENT(MoneyCheats)
 

@@ -3,8 +3,8 @@
 #include <any>
 
 #include "game/AllPlayerRecords.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "storage/WritesAgain.h"
 
 static void WriteAll() {

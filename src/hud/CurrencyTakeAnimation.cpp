@@ -4,9 +4,9 @@
 #include <set>
 
 #include "engine/tasks/Loop.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/money/PlayerHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/RunningLevel.h"
 #include "hud/CurrencyWidget.h"
 #include "level/LevelController.h"

@@ -4,11 +4,11 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "game/boosts/BoostUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/money/PlayerHelper.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/season/IBattlePassTools.h"
 #include "game/shop/Shop.h"
-#include "game/events/IBattlePassTools.h"
 
 COMPONENT(CurrencyWidget)
 

@@ -2,10 +2,10 @@
 
 #include "engine/tasks/Loop.h"
 #include "game/base/StartsWith.h"
-#include "game/events/EventScheduleController.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicWindows.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "hud/HUD.h"
 
 COMPONENT(CurrencyWidgets)

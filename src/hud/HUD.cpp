@@ -5,7 +5,7 @@
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "hud/buttons/LockedButton.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"

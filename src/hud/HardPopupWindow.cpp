@@ -3,7 +3,7 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/money/HardPopupHelper.h"
 
 COMPONENT(HardPopupWindow)

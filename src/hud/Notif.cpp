@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Templates.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/benches/BenchStorage.h"
 #include "game/texts/Localization.h"
 #include "hud/HUDView.h"

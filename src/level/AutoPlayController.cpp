@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/ServerTime.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 

@@ -1,6 +1,6 @@
 #include "level/Level.h"
 
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/Restaurant.h"

@@ -1,7 +1,7 @@
 #include "quests/LevelQuestEvents.h"
 
 #include "game/base/StartsWith.h"
-#include "game/quests/ActionController.h"
+#include "game/events/ActionController.h"
 #include "game/quests/QuestController.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/level/LevelHelper.h"
 #include "game/quests/QuestController.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/Prizes.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"

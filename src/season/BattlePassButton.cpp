@@ -2,8 +2,8 @@
 
 #include "app/Ticker.h"
 #include "game/base/ServerTime.h"
-#include "game/events/IBattlePassTools.h"
 #include "game/restaurants/RunningLevel.h"
+#include "game/season/IBattlePassTools.h"
 #include "game/texts/Localization.h"
 #include "hud/buttons/ShowBadge.h"
 #include "sound/SoundsManager.h"

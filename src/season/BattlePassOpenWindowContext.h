@@ -1,6 +1,6 @@
 #pragma once
-#include "modules/battle_pass/CurrentBattlePass.h"
-#include "modules/battle_pass/IBattlePassOpenWindowContext.h"
+#include "season/rules/CurrentBattlePass.h"
+#include "season/rules/IBattlePassOpenWindowContext.h"
 
 // Opens the season's windows.
 class BattlePassOpenWindowContext : public IBattlePassOpenWindowContext {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/Animator.h"
-#include "game/events/BattlePassProgress.h"
+#include "game/season/BattlePassProgress.h"
 #include "season/BattlePassRewardView.h"
 
 // A level of the season with its prizes.

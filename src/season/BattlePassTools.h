@@ -1,10 +1,10 @@
 #pragma once
-#include "game/events/IBattlePassTools.h"
-#include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
-#include "modules/battle_pass/BattlePassProgressContext.h"
-#include "modules/battle_pass/BattlePassPurchaseContext.h"
-#include "modules/battle_pass/BattlePassTimeContext.h"
+#include "game/season/IBattlePassTools.h"
 #include "season/BattlePassOpenWindowContext.h"
+#include "season/rules/BattlePassHeterogeneousDataWrapper.h"
+#include "season/rules/BattlePassProgressContext.h"
+#include "season/rules/BattlePassPurchaseContext.h"
+#include "season/rules/BattlePassTimeContext.h"
 
 class BattlePassTools : public IBattlePassTools, Subscriber {
  public:

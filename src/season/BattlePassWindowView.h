@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/Bar.h"
 #include "engine/ui/ScrollView.h"
-#include "modules/battle_pass/BattlePassProgressContext.h"
-#include "modules/battle_pass/BattlePassRewardContext.h"
 #include "modules/windows_management/WindowModel.h"
 #include "season/BattlePassOpenWindowContext.h"
 #include "season/BattlePassRewardRow.h"
+#include "season/rules/BattlePassProgressContext.h"
+#include "season/rules/BattlePassRewardContext.h"
 #include "shop/slots/ShopBuyButton.h"
 
 class BattlePassWindowController : public WindowModel<> {

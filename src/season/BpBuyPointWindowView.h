@@ -1,7 +1,7 @@
 #pragma once
 #include "advertising/AdButton.h"
-#include "modules/battle_pass/BattlePassProgressContext.h"
 #include "modules/windows_management/WindowModel.h"
+#include "season/rules/BattlePassProgressContext.h"
 
 class BpBuyPointWindowController : public WindowModel<> {
  public:

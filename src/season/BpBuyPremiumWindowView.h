@@ -1,7 +1,7 @@
 #pragma once
-#include "modules/battle_pass/CurrentBattlePass.h"
 #include "modules/windows_management/WindowModel.h"
 #include "season/BattlePassRewardView.h"
+#include "season/rules/CurrentBattlePass.h"
 #include "shop/slots/ShopBuyButton.h"
 
 class BpBuyPremiumWindowController : public WindowModel<> {

@@ -1,7 +1,7 @@
 #pragma once
-#include "modules/battle_pass/BattlePassRewardContext.h"
 #include "modules/windows_management/WindowModel.h"
 #include "season/BattlePassRewardView.h"
+#include "season/rules/BattlePassRewardContext.h"
 #include "shop/slots/ShopBuyButton.h"
 
 class BpLastChanceWindowController : public WindowModel<> {

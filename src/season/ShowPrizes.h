@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/ui/Templates.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 // Makes a tile for each prize, the first of them from the one that stands there. None: it is hidden.
 template <class V>

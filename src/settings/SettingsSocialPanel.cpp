@@ -2,8 +2,8 @@
 
 #include "engine/device/Browser.h"
 #include "engine/ui/CentreOf.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"

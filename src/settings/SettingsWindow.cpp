@@ -5,7 +5,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/shop/Shop.h"
 #include "server/SocialController.h"

@@ -6,7 +6,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/shop/Shop.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "game/shop/ShopSlotUserDataStorage.h"

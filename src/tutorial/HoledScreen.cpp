@@ -6,7 +6,7 @@
 #include "engine/render/Collider.h"
 #include "engine/ui/Templates.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "screens/quests/QuestWidget.h"
+#include "quests/QuestWidget.h"
 
 COMPONENT(ScreenHole)
 COMPONENT(HoledScreen)

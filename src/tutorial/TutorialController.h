@@ -6,13 +6,13 @@
 #include "engine/objects/Scene.h"
 #include "game/player/Tutorial.h"
 #include "game/relics/Relics.h"
-#include "screens/upgrades/UpgradeButton.h"
 #include "settings/SettingsWindow.h"
 #include "tutorial/HoledScreen.h"
 #include "tutorial/Tutorial2dArrow.h"
 #include "tutorial/Tutorial3dArrow.h"
 #include "tutorial/TutorialStep.h"
 #include "tutorial/UITutorialTips.h"
+#include "upgrades/UpgradeButton.h"
 
 class Bench;
 

@@ -2,12 +2,12 @@
 
 #include "engine/base/Lists.h"
 #include "engine/tasks/Loop.h"
-#include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "hud/bubbles/BubbleLayerController.h"

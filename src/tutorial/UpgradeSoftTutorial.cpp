@@ -1,12 +1,12 @@
 #include "tutorial/UpgradeSoftTutorial.h"
 
 #include "engine/tasks/Loop.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "hud/HUDView.h"
 #include "level/benches/UpgradeManager.h"
-#include "screens/map/NextLevelButton.h"
-#include "screens/upgrades/UpgradeGifts.h"
+#include "map/NextLevelButton.h"
 #include "storage/DBHelper.h"
+#include "upgrades/UpgradeGifts.h"
 
 COMPONENT(UpgradeSoftTutorial)
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/objects/Scene.h"
-#include "screens/upgrades/UpgradeRow.h"
+#include "upgrades/UpgradeRow.h"
 
 class UpgradeSoftTutorial : public Component, public Published<UpgradeSoftTutorial> {
  public:

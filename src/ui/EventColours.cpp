@@ -1,7 +1,7 @@
 #include "ui/EventColours.h"
 
-#include "game/events/EventScheduleController.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/texts/ColorStorage.h"
 

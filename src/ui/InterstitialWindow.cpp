@@ -4,8 +4,8 @@
 
 #include "advertising/AdManager.h"
 #include "engine/tasks/Loop.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/texts/Localization.h"
 
 COMPONENT(InterstitialWindow)

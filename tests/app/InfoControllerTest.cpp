@@ -6,9 +6,9 @@
 #include "game/GiveRows.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/ProgressEventWindows.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/rewards/SOStorages.h"
-#include "game/rewards/ShopKitStorage.h"
 #include "game/shop/ShopSlotDataStorage.h"
 
 namespace {

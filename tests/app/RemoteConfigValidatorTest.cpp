@@ -6,8 +6,8 @@
 #include "app/RemoteConfigValidator.h"
 #include "app/StartupInstaller.h"
 #include "engine/objects/Scene.h"
-#include "game/SettingsStorage.h"
 #include "game/ValidatorUserStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/player/StatHelper.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "game/PlayEvent.h"
 #include "game/PlayerRecords.h"
 #include "game/clothes/EquipmentStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 
 using namespace WearController;
 

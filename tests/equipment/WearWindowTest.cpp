@@ -7,7 +7,7 @@
 #include "equipment/clothes/WearController.h"
 #include "equipment/clothes/WearWindow.h"
 #include "game/GiveRows.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/people/PlayerWorker.h"
 

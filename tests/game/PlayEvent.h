@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 
 // Puts the player into a level of an event of that kind, or back into the main game.

@@ -9,8 +9,8 @@
 #include "game/boosts/Boosts.h"
 #include "game/events/SecondaryEventStorage.h"
 #include "game/events/SecondaryEventWindows.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/relics/RelicWindows.h"
-#include "game/rewards/ShopKitStorage.h"
 #include "game/shop/Shop.h"
 
 struct RestOfTheGame : Subscriptions, Boosts, RelicWindows, SecondaryEventWindows {

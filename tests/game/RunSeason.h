@@ -2,11 +2,11 @@
 #include <fmt/format.h>
 
 #include "game/GiveRows.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/events/SecondaryEventStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 
 // Lets seasonal events run, for whoever plays: one for each of these items of their table.
 inline void RunSeason(const std::vector<int>& items) {

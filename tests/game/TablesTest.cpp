@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "TestHome.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 
 TEST_CASE("a game table is read from its document, and remote rows take their places") {
   TestHome home;

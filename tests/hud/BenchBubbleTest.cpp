@@ -4,7 +4,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "game/RunSeason.h"
 #include "game/events/AnimalUserStorage.h"
-#include "game/events/IBattlePassTools.h"
+#include "game/season/IBattlePassTools.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchGiftBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"

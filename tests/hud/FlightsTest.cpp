@@ -3,7 +3,7 @@
 
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "hud/CurrencyTakeAnimation.h"
 #include "hud/TestHud.h"
 

@@ -3,7 +3,7 @@
 #include "TestBackend.h"
 #include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"

@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "game/money/TipsHelper.h"
+#include "game/level/TipsHelper.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/moving/CarCustomer.h"

@@ -2,9 +2,9 @@
 
 #include "game/GiveRows.h"
 #include "game/PlayEvent.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/benches/LevelBenches.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicStorage.h"
 #include "game/relics/RelicUserStorage.h"

@@ -2,8 +2,8 @@
 
 #include "advertising/AdManager.h"
 #include "engine/ui/FindElements.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/benches/DishOfTheDayUserStorage.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/player/PlayerUserStorage.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
 #include "game/PlayEvent.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "game/rewards/SOStorages.h"
 #include "game/shop/ShopOfferUserStorage.h"

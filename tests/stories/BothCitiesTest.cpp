@@ -7,9 +7,9 @@
 
 #include "engine/objects/Scene.h"
 #include "equipment/chests/ThreeChestWindow.h"
-#include "game/chests/ChestOpening.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/rewards/ChestOpening.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
-#include "game/restaurants/ComicsWindows.h"
+#include "game/level/ComicsWindows.h"
 #include "level/Manager.h"
 #include "stories/Player.h"
 

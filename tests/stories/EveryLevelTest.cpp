@@ -2,9 +2,9 @@
 
 #include <doctest/doctest.h>
 
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"

@@ -4,9 +4,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/objects/Scene.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/ActiveTutorial.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"

@@ -2,11 +2,11 @@
 
 #include "game/GiveRows.h"
 #include "game/benches/BenchUserStorage.h"
-#include "game/events/EventScheduleController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"

@@ -3,8 +3,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Files.h"
-#include "game/SettingsStorage.h"
 #include "game/base/BuildNumber.h"
+#include "game/base/SettingsStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/Level.h"

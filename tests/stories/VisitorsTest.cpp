@@ -4,13 +4,13 @@
 #include "game/benches/LevelBenches.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/events/SecondaryEventStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/visitors/InvestorDataStorage.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
-#include "screens/visitors/InvestorWindow.h"
 #include "stories/Player.h"
+#include "visitors/InvestorWindow.h"
 
 TEST_CASE("who offers to help is hired for an advertisement, and only then") {
   Player player;

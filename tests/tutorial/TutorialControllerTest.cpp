@@ -5,8 +5,8 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "game/base/ServerTime.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/player/ActiveTutorial.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "game/quests/QuestPoolStorage.h"
 #include "hud/HUDView.h"
@@ -17,7 +17,7 @@
 #include "hud/buttons/LockedButtonController.h"
 #include "level/benches/UpgradeManager.h"
 #include "quests/Quest.h"
-#include "screens/quests/QuestWidget.h"
+#include "quests/QuestWidget.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/UpgradeSoftTutorial.h"
 

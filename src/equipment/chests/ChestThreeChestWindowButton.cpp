@@ -3,7 +3,7 @@
 #include "app/InfoController.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ThreeChestWindow.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "hud/CurrencyWidget.h"
 #include "sound/SoundsManager.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
 #include "equipment/rewards/WithheldMoney.h"
-#include "game/chests/GiftCards.h"
+#include "game/rewards/GiftCards.h"
 
 class ChestThreeChestWindowButton : public Component {
  public:

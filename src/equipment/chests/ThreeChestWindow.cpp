@@ -4,7 +4,7 @@
 #include "game/base/RandomHelper.h"
 #include "game/base/StartsWith.h"
 #include "game/chests/ThreeChestStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/LevelNews.h"
 #include "level/benches/Bench.h"

@@ -2,8 +2,8 @@
 
 #include "equipment/clothes/ClothesExchange.h"
 #include "game/clothes/EquipmentStorage.h"
-#include "game/events/EventScheduleController.h"
 #include "game/money/PlayerHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "storage/DBHelper.h"
 
 namespace AutoMergeController {

@@ -1,11 +1,11 @@
 #include "equipment/clothes/ClothesExchange.h"
 
 #include "engine/ui/ScreenRoot.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/events/EventScheduleController.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/StatHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "storage/DBHelper.h"
 
 using namespace EquipmentHelper;

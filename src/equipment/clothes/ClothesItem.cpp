@@ -5,7 +5,7 @@
 #include "game/clothes/EquipmentGradeStorage.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/clothes/EquipmentStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/texts/Localization.h"
 #include "sound/SoundsManager.h"
 

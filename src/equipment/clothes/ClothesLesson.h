@@ -1,7 +1,7 @@
 // While the tutorial teaches about clothes, windows list only those that it needs.
 #pragma once
 #include "equipment/clothes/WearController.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 struct ClothesLesson {
   using Wanted = std::vector<EquipmentReward>;  // the first garment of each kind and grade; none: no lesson

@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "app/Ticker.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/relics/Relics.h"
 #include "game/restaurants/RunningLevel.h"

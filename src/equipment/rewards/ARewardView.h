@@ -10,7 +10,7 @@
 #pragma once
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 class ARewardView : public Component {
  public:

@@ -5,11 +5,11 @@
 #include "game/chests/ChestStorage.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/clothes/EquipmentStorage.h"
-#include "game/events/EventScheduleController.h"
-#include "game/events/progress/ManagerLook.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
+#include "game/rewards/ManagerLook.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/texts/Localization.h"
 

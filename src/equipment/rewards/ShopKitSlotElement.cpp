@@ -4,8 +4,8 @@
 
 #include "game/base/Currency.h"
 #include "game/clothes/EquipmentHelper.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/rewards/KitElementSprite.h"
-#include "game/rewards/ShopKitStorage.h"
 #include "game/texts/Localization.h"
 
 COMPONENT(ShopKitSlotElement)

@@ -2,7 +2,7 @@
 
 #include "engine/base/Run.h"
 #include "game/money/CurrencyFlights.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "hud/CurrencyTakeAnimation.h"
 
 WithheldMoney::~WithheldMoney() {

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 struct ShopKitElement;
 

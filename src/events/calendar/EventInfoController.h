@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 struct EventResults;
 

@@ -1,7 +1,7 @@
 #include "events/calendar/EventSplashWindow.h"
 
-#include "game/events/EventScheduleController.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/texts/ColorStorage.h"
 #include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"

@@ -2,11 +2,11 @@
 
 #include "app/Ticker.h"
 #include "events/calendar/EventInfoController.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
+#include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/texts/Localization.h"
 #include "hud/buttons/ShowBadge.h"

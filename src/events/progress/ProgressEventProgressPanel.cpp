@@ -7,9 +7,9 @@
 #include "events/progress/level/ProgressEventManager.h"
 #include "events/progress/windows/ProgressEventStageWindow.h"
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/texts/Localization.h"
 #include "level/ClickManager.h"
 

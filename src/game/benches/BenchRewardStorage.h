@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 // What a bench gives when it reaches a level.
 struct BenchRewardData : BaseData {

@@ -1,7 +1,7 @@
 #include "game/benches/DishOfTheDayUserStorage.h"
 
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/restaurants/RunningLevel.h"
 
 DishOfTheDayUserStorage& DishOfTheDayUserStorage::Get() { return Run::Get<DishOfTheDayUserStorage>(); }

@@ -2,8 +2,8 @@
 
 #include "game/base/ServerTime.h"
 #include "game/boosts/Boosts.h"
-#include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 
 namespace {
 

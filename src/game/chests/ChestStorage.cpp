@@ -1,6 +1,6 @@
 #include "game/chests/ChestStorage.h"
 
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 
 ChestStorage& ChestStorage::Get() { return Run::Get<ChestStorage>(); }
 

@@ -4,7 +4,7 @@
 
 #include "game/base/BaseDataStorage.h"
 #include "game/base/EEventType.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 struct ChestData : BaseData {
   static constexpr TableNames kNames{"Data/Tables/ChestData", "chestStorage"};

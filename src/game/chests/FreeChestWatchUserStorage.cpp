@@ -1,8 +1,8 @@
 #include "game/chests/FreeChestWatchUserStorage.h"
 
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 
 FreeChestWatchUserStorage& FreeChestWatchUserStorage::Get() { return Run::Get<FreeChestWatchUserStorage>(); }
 

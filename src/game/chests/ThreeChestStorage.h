@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 struct ThreeChestElement {
   ShopKitElement reward;

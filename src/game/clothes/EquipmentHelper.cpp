@@ -4,7 +4,7 @@
 
 #include <fmt/format.h>
 
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/clothes/EquipmentGradeStorage.h"
 #include "game/clothes/EquipmentStorage.h"
 #include "game/texts/ColorStorage.h"

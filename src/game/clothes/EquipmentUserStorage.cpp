@@ -3,8 +3,8 @@
 #include "engine/base/Lists.h"
 #include "game/clothes/EquipmentGradeStorage.h"
 #include "game/clothes/EquipmentStorage.h"
-#include "game/events/EventScheduleController.h"
 #include "game/player/StatHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 
 namespace {
 

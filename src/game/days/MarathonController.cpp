@@ -9,8 +9,8 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/days/MarathonPoolStorage.h"
 #include "game/days/MarathonUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/Prizes.h"
 
 STARTS_WITH(Play, MarathonController::Init())

@@ -3,7 +3,7 @@
 #pragma once
 #include <vector>
 
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 struct MarathonData;
 struct MarathonPoolData;

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 // A day of the login calendar. Several rows may stand for one day: the first active one counts.
 struct MarathonData : BaseData {

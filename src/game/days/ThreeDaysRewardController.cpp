@@ -4,13 +4,13 @@
 #include <limits>
 
 #include "engine/base/Time.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/base/StartsWith.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/days/ThreeDaysRewardDataStorage.h"
 #include "game/days/ThreeDaysRewardUserDataStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/rewards/Prizes.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/texts/PushNotificationsStorage.h"
 
 // A gift of the basket.

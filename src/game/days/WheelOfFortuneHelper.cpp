@@ -6,8 +6,8 @@
 #include "game/base/ServerTime.h"
 #include "game/days/WheelOfFortuneStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/Prizes.h"
 
 static WheelOfFortuneUserData& Record() {

@@ -1,6 +1,6 @@
 // The wheel's rules. Each day brings free spins; others, for a video each, come back one after the other.
 #pragma once
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 struct WheelOfFortuneElementData;
 struct WheelOfFortuneUserData;

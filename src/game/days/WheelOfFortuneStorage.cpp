@@ -5,8 +5,8 @@
 
 #include "game/base/RandomHelper.h"
 #include "game/conditions/SmartActivatorHelper.h"
-#include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/texts/ColorStorage.h"
 

@@ -2,8 +2,8 @@
 // else goes, so that the next event begins from nothing.
 #pragma once
 #include "game/base/Currency.h"
-#include "game/rewards/Rewards.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/Rewards.h"
+#include "game/prizes/ShopKitStorage.h"
 
 struct CityData;
 

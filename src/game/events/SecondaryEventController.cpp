@@ -2,13 +2,13 @@
 
 #include <functional>
 
-#include "game/SettingsStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/events/AnimalUserStorage.h"
-#include "game/events/EventScheduleController.h"
 #include "game/events/SecondaryEventsScheduleController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 
 namespace SecondaryEventController {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/base/BaseDataStorage.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 #include "game/shop/ShopSlotDataStorage.h"
 
 // A prize, from a level on. It is taken, earned with a video, or bought: with a shop slot for real money.

@@ -1,8 +1,8 @@
 #include "game/events/SecondaryEventsScheduleController.h"
 
 #include "engine/tasks/Loop.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/events/SecondaryEventStorage.h"
 #include "game/money/PlayerHelper.h"
 

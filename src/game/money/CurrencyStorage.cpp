@@ -1,7 +1,7 @@
 #include "game/money/CurrencyStorage.h"
 
 #include "engine/content/Content.h"
-#include "game/events/EventScheduleController.h"
+#include "game/restaurants/EventScheduleController.h"
 
 namespace {
 

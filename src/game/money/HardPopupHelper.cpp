@@ -1,6 +1,6 @@
 #include "game/money/HardPopupHelper.h"
 
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"

@@ -4,11 +4,11 @@
 #include "engine/base/Numbers.h"
 #include "game/base/ServerTime.h"
 #include "game/chests/FreeChestWatchUserStorage.h"
-#include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/quests/QuestController.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 
 void PlayerHelper::Init() {
   EndSubscriptions();

@@ -6,9 +6,9 @@
 #include "game/base/BuildNumber.h"
 #include "game/base/ServerTime.h"
 #include "game/chests/ChestStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/AnimalUserStorage.h"
-#include "game/events/EventScheduleController.h"
+#include "game/player/FeaturesDisablingStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/Shop.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 // What counts towards a quest, and the index of what it happened to, where there is one.
 enum class QuestType {

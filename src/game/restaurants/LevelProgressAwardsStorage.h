@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 struct LevelProgressAwardData : BaseData {
   static constexpr TableNames kNames{"Data/Tables/LevelProgressAwardsData", "levelProgressAwardsStorage"};

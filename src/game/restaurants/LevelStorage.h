@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/base/BaseDataStorage.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 struct QuestPoolData;
 

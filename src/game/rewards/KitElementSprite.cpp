@@ -4,8 +4,8 @@
 #include "game/chests/ChestStorage.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/money/CurrencyStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/rewards/SOStorages.h"
-#include "game/rewards/ShopKitStorage.h"
 
 static std::string SpritePath(const ShopKitElement& element) {
   auto& currencies = CurrencyStorage::Get();

@@ -7,10 +7,10 @@
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventStageController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
-#include "game/restaurants/LevelHelper.h"
 
 namespace {
 

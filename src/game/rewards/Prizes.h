@@ -8,7 +8,7 @@
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 namespace Prizes {
 

@@ -4,9 +4,9 @@
 #include "game/chests/ChestHelper.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 
 namespace RewardController {

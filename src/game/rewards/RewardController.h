@@ -1,7 +1,7 @@
 // Gives the player what money boxes, stages, gifts and the battle pass hold. The placement tells the
 // statistics where it came from.
 #pragma once
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 namespace RewardController {
 

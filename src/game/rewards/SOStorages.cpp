@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
-#include "game/events/EventScheduleController.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "game/base/BaseDataStorage.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 
 // Fills with tokens while the player plays; once it holds enough, a shop slot sells its contents.
 struct MoneyBoxData : BaseData {

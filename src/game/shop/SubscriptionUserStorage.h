@@ -1,6 +1,6 @@
 #pragma once
 #include "game/base/BaseUserDataStorage.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 // The subscription and its daily presents. The record with id 1 is used. Of these operations only
 // TryResetWindowOpenTime writes it.

@@ -1,6 +1,6 @@
 #include "game/skins/SkinHelper.h"
 
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/skins/StaffSkinsUserStorage.h"

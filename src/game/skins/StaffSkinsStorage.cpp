@@ -1,6 +1,6 @@
 #include "game/skins/StaffSkinsStorage.h"
 
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/restaurants/LevelStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/LevelStaff.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 // The guest who gives a present. Only the row with id 0 counts; times are seconds.
 struct InvestorData : BaseData {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/CentreOf.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "game/rewards/KitElementSprite.h"
 #include "level/benches/Bench.h"
 

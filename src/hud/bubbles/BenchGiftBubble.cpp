@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "hud/BonusRewardRow.h"
 
 COMPONENT(BenchGiftBubble)

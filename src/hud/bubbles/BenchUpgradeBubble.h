@@ -4,7 +4,7 @@
 #include "advertising/AdButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Effect.h"
-#include "game/benches/BenchUpgradeReward.h"
+#include "game/level/BenchUpgradeReward.h"
 #include "hud/Star.h"
 #include "hud/bubbles/BaseBubble.h"
 #include "hud/bubbles/BenchBonusBar.h"

@@ -1,7 +1,7 @@
 #include "hud/bubbles/BubbleLayerController.h"
 
-#include "game/events/EventScheduleController.h"
 #include "game/money/CurrencyStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "hud/HUD.h"
 #include "hud/HardPopupWindow.h"
 #include "hud/bubbles/BenchIconBubble.h"

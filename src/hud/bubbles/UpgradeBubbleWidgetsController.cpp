@@ -5,9 +5,9 @@
 #include "app/InformationWindows.h"
 #include "engine/tasks/Loop.h"
 #include "game/clothes/EquipmentHelper.h"
-#include "game/events/EventScheduleController.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventWindows.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/shop/Shop.h"
 #include "level/benches/Bench.h"
 

@@ -1,7 +1,7 @@
 #include "hud/buttons/LeaderBoardButton.h"
 
 #include "app/Ticker.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "game/texts/Localization.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "hud/buttons/ShowBadge.h"

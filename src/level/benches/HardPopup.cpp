@@ -7,7 +7,7 @@
 #include "engine/render/ModelView.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/money/HardPopupHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/LevelNews.h"

@@ -5,9 +5,9 @@
 
 #include "app/HapticFeedbackController.h"
 #include "game/clothes/EquipmentHelper.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/level/LevelHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/StatHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/render/ModelView.h"
 #include "game/base/RandomHelper.h"
-#include "game/money/TipsHelper.h"
+#include "game/level/TipsHelper.h"
 #include "game/relics/RelicHelper.h"
 #include "level/benches/Bench.h"
 #include "level/moving/CarCustomer.h"

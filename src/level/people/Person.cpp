@@ -4,7 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "level/PlayEffect.h"
 #include "level/TapToAnimate.h"

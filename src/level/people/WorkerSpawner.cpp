@@ -2,7 +2,7 @@
 
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/people/PlayerWorker.h"

@@ -1,8 +1,8 @@
 #include "level/tables/Table.h"
 
 #include "engine/render/ModelReference.h"
-#include "game/SettingsStorage.h"
-#include "game/money/TipsHelper.h"
+#include "game/base/SettingsStorage.h"
+#include "game/level/TipsHelper.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/tables/Tips.h"

@@ -7,11 +7,11 @@
 #include "engine/render/ModelLibrary.h"
 #include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/level/LevelHelper.h"
+#include "game/level/TipsHelper.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
-#include "game/money/TipsHelper.h"
 #include "game/player/StatHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "level/LevelNews.h"
 
 COMPONENT(Tips)

@@ -1,8 +1,8 @@
 #include "shop/boosts/ABoostWindow.h"
 
 #include "engine/base/Time.h"
-#include "game/SettingsStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/base/SettingsStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
 #include "hud/Notif.h"
 #include "shop/boosts/BoostInfoWindow.h"

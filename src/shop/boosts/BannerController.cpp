@@ -2,9 +2,9 @@
 
 #include "advertising/AdManager.h"
 #include "engine/tasks/Loop.h"
-#include "game/SettingsStorage.h"
 #include "game/base/RandomHelper.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/boosts/AdCooldownUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/TutorialUserDataStorage.h"

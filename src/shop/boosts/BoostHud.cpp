@@ -2,8 +2,8 @@
 
 #include "app/Ticker.h"
 #include "game/base/ServerTime.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/texts/Localization.h"
 #include "level/LevelController.h"

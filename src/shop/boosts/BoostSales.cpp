@@ -1,9 +1,9 @@
 #include "shop/boosts/BoostSales.h"
 
 #include "game/boosts/BoostUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
-#include "game/restaurants/LevelHelper.h"
 #include "shop/boosts/SkipTimeSplash.h"
 
 namespace BoostSales {

@@ -3,7 +3,7 @@
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
 #include "game/boosts/BoostUserStorage.h"
-#include "game/events/EventScheduleController.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/boosts/BoostSales.h"
 

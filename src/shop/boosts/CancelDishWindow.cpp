@@ -1,6 +1,6 @@
 #include "shop/boosts/CancelDishWindow.h"
 
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/texts/Localization.h"
 #include "shop/boosts/DishOfTheDayTab.h"
 

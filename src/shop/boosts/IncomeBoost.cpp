@@ -4,7 +4,7 @@
 
 #include "engine/base/Numbers.h"
 #include "game/boosts/BoostUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 
 double IncomeBoost::Total() {
   double total =

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Templates.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/texts/Localization.h"
 #include "hud/buttons/ShowBadge.h"
 #include "shop/offers/ShopOfferController.h"

@@ -1,6 +1,6 @@
 // Offers whose goods lie open: each thing of the kit has a card.
 #pragma once
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "shop/offers/BaseOfferWindow.h"
 
 class KitOfferWindow : public BaseOfferWindow {

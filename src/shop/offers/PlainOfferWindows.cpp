@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "engine/base/Numbers.h"
-#include "game/SettingsStorage.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/base/SettingsStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "game/texts/Localization.h"
 #include "modules/content_management/LocalContentTools.h"

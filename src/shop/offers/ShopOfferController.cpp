@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "app/InformationWindows.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/base/StartsWith.h"
-#include "game/events/EventScheduleController.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/ActiveTutorial.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"

@@ -3,7 +3,7 @@
 // that a kind of slot doesn't have are `none` there.
 #pragma once
 #include "game/base/Currency.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "shop/slots/IShopSlotProxy.h"
 #include "shop/slots/ShopBuyButton.h"

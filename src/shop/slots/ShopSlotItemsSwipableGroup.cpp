@@ -5,7 +5,7 @@
 
 #include "engine/base/Time.h"
 #include "engine/ui/Templates.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "shop/slots/ShopWindowHelper.h"
 
 COMPONENT(ShopSlotItemsSwipableGroup)

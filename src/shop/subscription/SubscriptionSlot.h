@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 
 // One present of the subscription. While that runs, it is taken here.
 class SubscriptionSlot : public Component {

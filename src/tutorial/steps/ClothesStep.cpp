@@ -6,7 +6,7 @@
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/WearWindow.h"
-#include "game/chests/ChestOpening.h"
+#include "game/rewards/ChestOpening.h"
 #include "hud/HUDView.h"
 #include "ui/messages/StepsInfoWindow.h"
 

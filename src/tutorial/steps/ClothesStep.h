@@ -2,7 +2,7 @@
 // gets better with others.
 #pragma once
 #include "equipment/clothes/ClothesItem.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 #include "tutorial/TutorialStep.h"
 
 class ClothesStep : public virtual TutorialStep {

@@ -1,7 +1,7 @@
 #include "engine/tasks/Loop.h"
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/StaffSkinsTab.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "level/LevelController.h"

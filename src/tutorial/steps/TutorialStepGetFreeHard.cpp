@@ -1,6 +1,6 @@
 #include "engine/tasks/Loop.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 #include "level/LevelController.h"
 #include "shop/window/ShopWindow.h"

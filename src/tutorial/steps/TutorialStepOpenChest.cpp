@@ -4,7 +4,7 @@
 #include "equipment/clothes/WearWindow.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "screens/rating/RateMeWindow.h"
+#include "rating/RateMeWindow.h"
 #include "tutorial/TutorialController.h"
 #include "tutorial/steps/ClothesStep.h"
 

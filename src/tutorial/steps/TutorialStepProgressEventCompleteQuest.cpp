@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "game/level/LevelHelper.h"
 #include "game/quests/QuestPoolStorage.h"
-#include "game/restaurants/LevelHelper.h"
-#include "screens/quests/ThreeQuestsWidget.h"
+#include "quests/ThreeQuestsWidget.h"
 #include "tutorial/steps/ProgressEventStep.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "events/progress/bubbles/ProgressEventBenchProductionBubble.h"
 #include "events/progress/level/BenchProgressEvent.h"
 #include "events/progress/level/BenchTableProgressEvent.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/benches/BenchTableView.h"

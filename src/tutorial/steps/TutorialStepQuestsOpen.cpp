@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
-#include "screens/quests/QuestWidget.h"
+#include "quests/QuestWidget.h"
 #include "tutorial/TutorialStep.h"
 
 namespace {

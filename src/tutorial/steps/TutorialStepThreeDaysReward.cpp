@@ -1,6 +1,6 @@
 #include "days/ThreeDaysRewardWindow.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/money/PlayerHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"

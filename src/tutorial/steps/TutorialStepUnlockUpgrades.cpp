@@ -1,8 +1,8 @@
 #include "game/restaurants/UpgradeStorage.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "level/Manager.h"
-#include "screens/upgrades/UpgradeWindow.h"
 #include "tutorial/TutorialStep.h"
+#include "upgrades/UpgradeWindow.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/device/Browser.h"
 #include "engine/tasks/Application.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
 
 COMPONENT(LicenseWindow)

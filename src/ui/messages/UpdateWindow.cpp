@@ -1,7 +1,7 @@
 #include "ui/messages/UpdateWindow.h"
 
 #include "engine/device/Browser.h"
-#include "game/SettingsStorage.h"
+#include "game/base/SettingsStorage.h"
 
 COMPONENT(UpdateWindow)
 

@@ -4,8 +4,8 @@
 
 #include "engine/base/Time.h"
 #include "game/GiveRows.h"
-#include "game/SettingsStorage.h"
 #include "game/base/ServerTime.h"
+#include "game/base/SettingsStorage.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/days/ThreeDaysRewardController.h"
 #include "game/days/ThreeDaysRewardDataStorage.h"

@@ -6,7 +6,7 @@
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventsScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/rewards/ShopKitStorage.h"
+#include "game/prizes/ShopKitStorage.h"
 #include "game/shop/ShopSlotUserDataStorage.h"
 
 namespace {

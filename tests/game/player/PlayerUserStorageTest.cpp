@@ -3,10 +3,10 @@
 #include "game/GiveRows.h"
 #include "game/RestOfTheGame.h"
 #include "game/chests/ChestStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/events/AnimalUserStorage.h"
-#include "game/events/EventScheduleStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/EventScheduleStorage.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "engine/device/Preferences.h"
 #include "game/base/ServerTime.h"
 #include "game/clothes/EquipmentUserStorage.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
 #include "game/days/NewDayStateHelper.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 

@@ -1,5 +1,5 @@
 #include "game/GiveRows.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/relics/RelicUserStorage.h"

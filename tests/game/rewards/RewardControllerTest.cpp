@@ -4,9 +4,9 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/chests/ChestStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
 #include "game/rewards/RewardController.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 

@@ -3,7 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "game/GiveRows.h"
-#include "game/conditions/FeaturesDisablingStorage.h"
+#include "game/player/FeaturesDisablingStorage.h"
 #include "game/restaurants/LevelStorage.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/skins/LevelStaff.h"

@@ -4,10 +4,6 @@
 #include "TestHome.h"
 #include "app/StartupInstaller.h"
 #include "game/GiveRows.h"
-#include "modules/battle_pass/BattlePassHeterogeneousDataWrapper.h"
-#include "modules/battle_pass/BattlePassScheduleStorage.h"
-#include "modules/battle_pass/BattlePassStorage.h"
-#include "modules/battle_pass/BattlePassUserStorage.h"
 #include "modules/data_management/Finish.h"
 #include "modules/data_management/SqliteDataProvider.h"
 #include "modules/data_management/StoragesConfig.h"
@@ -15,6 +11,10 @@
 #include "modules/data_management/StoragesStartup.h"
 #include "modules/data_management/TestHeterogeneousUserDataWrapper.h"
 #include "modules/game_content/GameContentManagementDataStorage.h"
+#include "season/rules/BattlePassHeterogeneousDataWrapper.h"
+#include "season/rules/BattlePassScheduleStorage.h"
+#include "season/rules/BattlePassStorage.h"
+#include "season/rules/BattlePassUserStorage.h"
 
 using namespace DataManagement;
 

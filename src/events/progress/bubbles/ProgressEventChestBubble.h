@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/animation/Tween.h"
 #include "engine/ui/Text.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 #include "hud/bubbles/BaseBubble.h"
 
 class ProgressEventChestStageView;

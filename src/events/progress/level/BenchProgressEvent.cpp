@@ -5,7 +5,7 @@
 #include "events/progress/level/BenchTableProgressEvent.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "storage/DBHelper.h"
 
 COMPONENT(BenchProgressEvent)

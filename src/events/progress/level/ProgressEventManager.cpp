@@ -11,7 +11,7 @@
 #include "events/progress/level/ProgressEventManagerView.h"
 #include "events/progress/level/ProgressEventWorker.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/level/LevelHelper.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "level/ClickManager.h"
 #include "level/benches/UpgradeManager.h"

@@ -1,7 +1,7 @@
 #include "events/progress/windows/ProgressEventAdditionalPurchaseWindow.h"
 
-#include "game/events/progress/ManagerLook.h"
 #include "game/money/CurrencyStorage.h"
+#include "game/rewards/ManagerLook.h"
 
 COMPONENT(ProgressEventAdditionalPurchaseWindow)
 

@@ -3,9 +3,9 @@
 #include "app/Ticker.h"
 #include "events/progress/windows/ShowRewards.h"
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/texts/Localization.h"
 #include "level/LevelController.h"
 

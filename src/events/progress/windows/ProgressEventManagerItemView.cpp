@@ -4,10 +4,10 @@
 
 #include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
-#include "game/events/progress/ManagerLook.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/rewards/ManagerLook.h"
 #include "game/texts/Localization.h"
 
 COMPONENT(ProgressEventManagerItemView)

@@ -6,12 +6,12 @@
 
 #include "events/progress/windows/ProgressEventAdditionalPurchaseWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
-#include "game/events/progress/ManagerLook.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
+#include "game/rewards/ManagerLook.h"
 #include "game/texts/Localization.h"
 
 COMPONENT(ProgressEventManagerWindow)

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Element.h"
-#include "game/rewards/Rewards.h"
+#include "game/prizes/Rewards.h"
 #include "ui/GameWindow.h"
 
 // Shows what the stages of a progress event brought. The player has it already.

@@ -6,8 +6,8 @@
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Templates.h"
 #include "game/base/ServerTime.h"
-#include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/texts/Localization.h"
 
 COMPONENT(ProgressEventStageWindow)

@@ -6,11 +6,11 @@
 #include "game/base/ServerTime.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/events/progress/ProgressEventStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/quests/QuestController.h"
-#include "game/restaurants/LevelHelper.h"
 #include "storage/DBHelper.h"
 
 namespace MainProgressEventManagerController {

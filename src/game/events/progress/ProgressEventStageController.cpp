@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "game/events/EventScheduleController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/quests/QuestController.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "storage/DBHelper.h"
 
 static void Fill(ProgressEventUserData& track, double progress) {

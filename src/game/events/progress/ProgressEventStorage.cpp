@@ -1,8 +1,8 @@
 #include "game/events/progress/ProgressEventStorage.h"
 
-#include "game/events/EventScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 
 ProgressEventStorage& ProgressEventStorage::Get() { return Run::Get<ProgressEventStorage>(); }
 

@@ -6,9 +6,9 @@
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/restaurants/LevelHelper.h"
 
 namespace Managers = MainProgressEventManagerController;
 namespace Stages = ProgressEventStageController;

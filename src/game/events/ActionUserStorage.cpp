@@ -1,0 +1,3 @@
+#include "game/events/ActionUserStorage.h"
+
+ActionUserStorage& ActionUserStorage::Get() { return Run::Get<ActionUserStorage>(); }

@@ -1,0 +1,3 @@
+#include "game/prizes/ShopKitStorage.h"
+
+ShopKitStorage& ShopKitStorage::Get() { return Run::Get<ShopKitStorage>(); }

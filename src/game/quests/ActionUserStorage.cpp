@@ -1,3 +1,0 @@
-#include "game/quests/ActionUserStorage.h"
-
-ActionUserStorage& ActionUserStorage::Get() { return Run::Get<ActionUserStorage>(); }

@@ -1,3 +1,0 @@
-#include "game/rewards/ShopKitStorage.h"
-
-ShopKitStorage& ShopKitStorage::Get() { return Run::Get<ShopKitStorage>(); }

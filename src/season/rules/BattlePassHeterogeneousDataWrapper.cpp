@@ -1,0 +1,5 @@
+#include "season/rules/BattlePassHeterogeneousDataWrapper.h"
+
+const DataManagement::InjectHeterogeneousDataWrapperAttribute<BattlePassHeterogeneousDataWrapper,
+                                                              IBattlePassHeterogeneousData>
+    kWrapper(Module::BattlePass);

@@ -1,0 +1,17 @@
+#include "season/rules/BattlePassValidator.h"
+
+#include "season/rules/BattlePassPurchaseContext.h"
+#include "storage/DBHelper.h"
+
+void BattlePassValidator::Process() {
+  auto& records = season.Records();
+  for (auto& record : *records.GetValues(false)) {
+    auto pass = season.Passes().GetByKey(record->battlePassId);
+    auto planned = season.Schedule().GetByKey(record->battlePassScheduleId);
+    if (pass && planned && !planned->disabled) continue;
+    DBHelper::AllOrNothing([&] {
+      if (pass) BattlePassPurchaseContext::ResetBattlePassPurchases(*pass);
+      records.RemoveWithDb(record);
+    });
+  }
+}
