@@ -239,18 +239,12 @@ TEST_CASE("progress events count stages and levels from 1") {
 TEST_CASE("boxes and backgrounds come from the settings, unless the level has its own") {
   Run run;
   ModelLibrary::Get().LoadAll(Content::Get());
-  struct Here : RunningLevel {
-    LevelData level;
-    LevelData* Data() override { return &level; }
-  } here;
   auto& settings = Give<SettingsStorage>(
       R"([{"id":0,"WorkerBoxPath":"Boxes/staff-crate.prefab","HandBackgroundBundle":"Outfit/slot-hand.png",
       "minHardUpgradePrice":5,"maxHardUpgradePrice":50},{"id":1,"WorkerBoxPath":"never.prefab"}])");
-  CHECK(settings.GetWorkerBox()->model == "arrivingCrate");
-  here.level.workerPrefabOverride = "Dishes/ramen.prefab";
-  CHECK(settings.GetWorkerBox()->model == "servedRamen");
-  here.level.workerPrefabOverride = "missing.prefab";
-  CHECK(settings.GetWorkerBox()->model == "arrivingCrate");
+  CHECK(settings.GetWorkerBox("")->model == "arrivingCrate");
+  CHECK(settings.GetWorkerBox("Dishes/ramen.prefab")->model == "servedRamen");
+  CHECK(settings.GetWorkerBox("missing.prefab")->model == "arrivingCrate");
   for (int slot : {0, 2, 5}) CHECK_FALSE(settings.GetBacgroundBySlot(slot));
   CHECK(settings.GetBacgroundBySlot(3)->name == "slot-hand");
   CHECK(settings.GetMinMaxHardUpgradePrice() == std::pair(5, 50));

@@ -41,7 +41,7 @@ struct Layers {
   }
 
   bool InOrder(const std::string& file, const std::string& included) const {
-    return Place(file) < folders.size() && Place(included) <= Place(file);
+    return Place(included) < folders.size() && Place(file) <= Place(included);
   }
 };
 
@@ -56,8 +56,8 @@ std::vector<std::string> ProjectIncludes(const std::filesystem::path& file) {
 
 }  // namespace
 
-TEST_CASE("a folder includes only itself and the folders before it") {
-  std::istringstream text("engine/base\nengine/ui\nui\nui/cards\n");
+TEST_CASE("a folder includes only itself and the folders below it") {
+  std::istringstream text("ui/cards\nui\nengine/ui\nengine/base\n");
   Layers layers(text);
   CHECK(layers.InOrder("ui/Window.h", "ui/Button.h"));
   CHECK(layers.InOrder("ui/Window.h", "engine/ui/Canvas.h"));

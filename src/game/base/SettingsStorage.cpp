@@ -2,8 +2,6 @@
 
 #include "engine/content/Content.h"
 #include "engine/render/ModelReference.h"
-#include "game/restaurants/LevelStorage.h"
-#include "game/restaurants/RunningLevel.h"
 
 SettingsStorage& SettingsStorage::Get() { return Run::Get<SettingsStorage>(); }
 
@@ -13,12 +11,9 @@ std::shared_ptr<const ModelReference> SettingsStorage::GetCustomerBox() const {
   return LoadModel(OnlyRow().CustomerBoxPath);
 }
 
-std::shared_ptr<const ModelReference> SettingsStorage::GetWorkerBox() const {
-  auto* level = RunningLevel::Get().Data();
-  if (level && !level->workerPrefabOverride.empty()) {
-    if (auto box = LoadModel(level->workerPrefabOverride)) return box;
-  }
-  return LoadModel(OnlyRow().WorkerBoxPath);
+std::shared_ptr<const ModelReference> SettingsStorage::GetWorkerBox(const std::string& levelsOwn) const {
+  auto box = levelsOwn.empty() ? nullptr : LoadModel(levelsOwn);
+  return box ? box : LoadModel(OnlyRow().WorkerBoxPath);
 }
 
 SpriteRef SettingsStorage::GetBacgroundBySlot(int slot) const {

@@ -155,7 +155,7 @@ class SettingsStorage : public BaseDataStorage<SettingsData> {
 
   // What tables and staff come in. Null: they come without.
   std::shared_ptr<const ModelReference> GetCustomerBox() const;
-  std::shared_ptr<const ModelReference> GetWorkerBox() const;  // the level can have its own
+  std::shared_ptr<const ModelReference> GetWorkerBox(const std::string& levelsOwn) const;  // "": it has none
 
   SpriteRef GetBacgroundBySlot(int slot) const;  // of clothes; null for unknown slots
 };

@@ -3,6 +3,8 @@
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/SettingsStorage.h"
+#include "game/restaurants/LevelStorage.h"
+#include "game/restaurants/RunningLevel.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/people/PlayerWorker.h"
@@ -26,7 +28,8 @@ void WorkerSpawner::SpawnPlayer() {
 Worker& WorkerSpawner::SpawnWorkerSilently() { return Create<Worker>(NextSpot()); }
 
 void WorkerSpawner::SpawnBox() {
-  auto model = SettingsStorage::Get().GetWorkerBox();
+  auto* level = RunningLevel::Get().Data();
+  auto model = SettingsStorage::Get().GetWorkerBox(level ? level->workerPrefabOverride : "");
   if (!model) return manager->RegisterNewWorker(SpawnWorkerSilently());
   const Spot& spot = NextSpot();
   auto& box = SpawnedBox::Place(manager->Owner(), spot, model->Make(ModelLibrary::Get()));
