@@ -99,7 +99,12 @@ void QuestHelp::LeadTo(const Quest& quest) {
       return ShowTreasure();
     case AutomateManager:
       return LeadToManager(quest.Data().index + 1);
-    default:
-      return;
+    case ExecuteOrders:
+    case SellGoodsOfBench:
+    case TakeTips:
+    case ExecuteCarOrders:
+    case SpendEventTokens:
+    case GetSoft:
+      return;  // comes by itself
   }
 }

@@ -122,9 +122,17 @@ static std::string IconOf(const Quest& quest) {
       return "icCrownBig";
     case AutomateManager:
       return data.index < 0 ? "ic_automata_quest" : IconOfBench(quest);
-    default:
+    case UpgradeBench:
+    case InstallBench:
+    case UpgradeBenchToLevel:
+    case SellGoodsOfBench:
       return IconOfBench(quest);
+    case HireAdWorker:
+    case GetMoneyFromInvestor:
+    case UpgradeAnyUpgrades:
+      break;  // the panel has their pictures
   }
+  return "";
 }
 
 void QuestPanel::InitIcon() {
