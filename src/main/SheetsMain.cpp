@@ -154,7 +154,8 @@ int main(int count, char** words) {
   auto changes = take("--show"), background = take("--behind"), size = take("--size");
   auto named = take("--language");
   auto language = FindEnumerator(EnumeratorList<Languages>(), named.empty() ? "English" : named);
-  if (!language || arguments.empty() || arguments.size() > 2) {
+  bool isUnknown = !arguments.empty() && arguments[0].starts_with("--") && arguments[0] != "--classes";
+  if (!language || arguments.empty() || arguments.size() > 2 || isUnknown) {
     std::fputs(kUse, stderr);
     return 2;
   }

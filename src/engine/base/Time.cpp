@@ -30,7 +30,7 @@ double SinceDeviceStarted() {
 
 struct Clocks {
   double now = 0, realNow = 0;
-  float delta = 0, smoothed = 0, realDelta = 0, scale = 1;
+  float delta = 0, realDelta = 0, scale = 1;
   uint64_t frame = 0;
   bool isPaused = false, byHand = false;
   double utc = 0, turnedBy = 0;
@@ -44,7 +44,6 @@ Clocks& Get() { return Run::Get<Clocks>(); }
 
 double Time::Now() { return Get().now; }
 float Time::Delta() { return Get().delta; }
-float Time::SmoothedDelta() { return Get().smoothed; }
 double Time::RealNow() { return Get().realNow; }
 float Time::RealDelta() { return Get().realDelta; }
 uint64_t Time::Frame() { return Get().frame; }
@@ -81,8 +80,6 @@ void Time::Advance(double realSeconds) {
   clocks.realDelta = float(realSeconds);
   clocks.delta = clocks.isPaused ? 0 : float(std::min(realSeconds, kLongestFrame) * clocks.scale);
   clocks.now += clocks.delta;
-  clocks.smoothed =
-      clocks.smoothed == 0 ? clocks.delta : clocks.smoothed + (clocks.delta - clocks.smoothed) * 0.2f;
 }
 
 void Time::DriveByHand(double deviceUtc, int zoneOffset) {

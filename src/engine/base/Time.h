@@ -4,10 +4,9 @@
 
 class Time {
  public:
-  static double Now();           // game seconds: scaled, and standing still while the game is paused
-  static float Delta();          // game seconds since the frame before
-  static float SmoothedDelta();  // the same, evened out over several frames
-  static double RealNow();       // unscaled seconds since the run began
+  static double Now();      // game seconds: scaled, and standing still while the game is paused
+  static float Delta();     // game seconds since the frame before
+  static double RealNow();  // unscaled seconds since the run began
   static float RealDelta();
   static uint64_t Frame();  // the number of the current frame
 

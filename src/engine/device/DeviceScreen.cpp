@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 void DeviceScreen::KeepAwake(bool awake) {
-  isAwake = awake;
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }

@@ -9,11 +9,7 @@ class DeviceScreen {
   static DeviceScreen& Get() { return Run::Get<DeviceScreen>(); }
 
   void KeepAwake(bool isAwake);  // it doesn't go dark while nobody touches it
-  bool IsKeptAwake() const { return isAwake; }
 
   // What a camera hole or round corners take away at each edge, in pixels: left, top, right, bottom.
   std::array<float, 4> covered{};
-
- private:
-  bool isAwake = false;
 };

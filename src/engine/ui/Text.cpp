@@ -16,12 +16,6 @@ void Text::SetStyle(const TextStyle& newStyle) {
   Changed();
 }
 
-void Text::SetSize(float size) {
-  if (style.size == size) return;
-  style.size = size;
-  Changed();
-}
-
 void Text::SetLeast(float share) {
   least = share;
   Changed();

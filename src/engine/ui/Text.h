@@ -12,7 +12,6 @@ class Text : public Graphic {
   const std::string& GetText() const { return text; }
   void SetStyle(const TextStyle& style);  // the colours follow what it stands on, such as a button
   const TextStyle& GetStyle() const { return style; }
-  void SetSize(float size);
   void SetLeast(float share);  // how small it gets before it breaks
   const TextLayout& GetLayout() const { return layout; }  // as it was last laid out
 

@@ -122,9 +122,6 @@ static std::vector<uint8_t> BytesOf(sqlite3_stmt* statement, int index) {
 std::vector<uint8_t> SqliteStatement::Bytes(std::string_view column) const {
   return BytesOf(statement.get(), IndexOf(column));
 }
-bool SqliteStatement::IsNull(std::string_view column) const {
-  return sqlite3_column_type(statement.get(), IndexOf(column)) == SQLITE_NULL;
-}
 
 template <>
 int SqliteStatement::First() const {

@@ -35,7 +35,6 @@ class SqliteStatement {
   int64_t Integer(std::string_view column) const;
   std::string Text(std::string_view column) const;
   std::vector<uint8_t> Bytes(std::string_view column) const;
-  bool IsNull(std::string_view column) const;
   // The first column as int, std::string or bytes; a NULL is 0 or empty.
   template <class T>
   T First() const;

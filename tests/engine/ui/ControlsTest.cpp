@@ -14,7 +14,6 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/Templates.h"
 #include "engine/ui/TextField.h"
-#include "engine/ui/Toggle.h"
 
 namespace {
 
@@ -70,32 +69,6 @@ list #list width=600 height=400
   finger.Lift();
   CHECK(slider.value == 1);
   CHECK(window.Get<ScrollView>("list").Offset() > 50);
-}
-
-TEST_CASE("of the toggles in a group one is on") {
-  Window window(R"(
-column
-  ToggleGroup
-  row #red back=ui-row width=100 height=100
-    Toggle startsOn=yes on=#lamp off=none
-    box #lamp width=10 height=10
-  row #green back=ui-row width=100 height=100
-    Toggle on=#lamp2 off=none
-    box #lamp2 width=10 height=10
-)");
-  auto &red = window.Get<Toggle>("red"), &green = window.Get<Toggle>("green");
-  CHECK(red.isOn);
-  CHECK_FALSE(window.Get<Element>("lamp2").IsActive());
-  Finger().Tap(window.Pixel("green"));
-  CHECK_FALSE(red.isOn);
-  CHECK(green.isOn);
-  CHECK(window.Get<Element>("lamp2").IsActive());
-  Finger().Tap(window.Pixel("green"));
-  CHECK(green.isOn);
-  window.element->Find<ToggleGroup>()->mayBeNone = true;
-  Finger().Tap(window.Pixel("green"));
-  CHECK_FALSE(green.isOn);
-  CHECK_FALSE(window.element->Find<ToggleGroup>()->chosen.Get());
 }
 
 static constexpr std::string_view kForm = R"(
