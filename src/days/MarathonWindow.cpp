@@ -33,7 +33,7 @@ void MarathonWindow::UpdateView() {
   MarathonController::Init();
   auto* today = MarathonController::GetCurrentDay();
   auto* week = MarathonController::GetCurrentWeek();
-  auto days = week ? week->Datas() : std::vector<MarathonData*>();
+  auto days = week ? week->Datas() : std::vector<const MarathonData*>();
   for (size_t i = 0; i < cards.size(); ++i) {
     cards[i]->Owner().SetActive(i < days.size());
     if (i < days.size()) cards[i]->Init(*days[i]);

@@ -33,7 +33,7 @@ struct InstaTips : Subscriber {
   bool areOn = false;
 };
 
-bool& ItemsHaveExperience() { return FeaturesDisablingStorage::Get().GetObjectByID(0)->itemsXpSystemEnabled; }
+bool& ItemsHaveExperience() { return FeaturesDisablingStorage::Get().RowToChange(0)->itemsXpSystemEnabled; }
 
 // As a save would bring it, without crates to open. Only the last level is the player's own: it may be the
 // last that the restaurant lacks.

@@ -28,7 +28,7 @@ void Level::Init() {
 
 void Level::OnDestroy() { SoundsManager::Get().StopLoopingAmbient(1); }
 
-LevelData* Level::Data() { return LevelStorage::Get().GetObjectByID(id); }
+const LevelData* Level::Data() { return LevelStorage::Get().GetObjectByID(id); }
 
 int Level::currentProgress() const { return manager->GetTablesLevelSum(); }
 int Level::maxProgress() const {

@@ -17,7 +17,7 @@ class Level : public Component, public Published<Level>, public RunningLevel {
   void Init();  // brings it to life as the player left it
 
   int Id() override { return id; }
-  LevelData* Data() override;
+  const LevelData* Data() override;
   Manager& GetManager() const { return *manager; }
 
   // Of all benches together: their levels, and how far these can go.

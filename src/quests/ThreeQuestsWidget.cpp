@@ -12,7 +12,7 @@ COMPONENT(ThreeQuestsWidget)
 // Null: the line has none any more.
 static const QuestData* NextQuest(size_t line) {
   auto* level = LevelHelper::Get().GetCurrentLevel();
-  auto pools = level ? level->GetAllQuestPools() : std::vector<QuestPoolData*>();
+  auto pools = level ? level->GetAllQuestPools() : std::vector<const QuestPoolData*>();
   if (line >= pools.size() || !pools[line]) return nullptr;
   for (auto* quest : pools[line]->Quests()) {
     if (!Quest(*quest).IsReceived()) return quest;

@@ -36,7 +36,7 @@ Task<> BuyHardWindow::ShowAsync(CurrencyType currency, double difference, Window
 const ShopSlotData* BuyHardWindow::FindSlot(CurrencyType currency, double difference) {
   auto type = currency == CurrencyType::EventToken ? SlotRewardType::EventToken : SlotRewardType::Hard;
   auto* known = ShopSlotDataStorage::Get().GetSlotByRewardType(type);
-  auto slots = known ? *known : std::vector<ShopSlotData*>();
+  auto slots = known ? *known : std::vector<const ShopSlotData*>();
   std::erase_if(slots, [](auto* slot) { return slot->slotType == ShopSlotType::Free; });
   std::ranges::sort(slots, {}, [](auto* slot) { return std::pair(slot->rewardCount, slot->id); });
   for (auto* slot : slots) {

@@ -37,7 +37,7 @@ const MoneyBoxData& MoneyBoxController::GetCurrentLevelConfig() const {
   return MoneyBoxStorage::Get().GetDataByLevelOrMax(IsLevelPiggyBankEnabled() ? Record().currentLevel : 1);
 }
 
-MoneyBoxData* MoneyBoxController::TryGetNextLevelConfig() const {
+const MoneyBoxData* MoneyBoxController::TryGetNextLevelConfig() const {
   return IsLevelPiggyBankEnabled() ? MoneyBoxStorage::Get().GetObjectByID(GetCurrentLevelConfig().nextLevelId)
                                    : nullptr;
 }
@@ -103,7 +103,7 @@ void MoneyBoxController::Reward(int level) {
   auto& record = Record();
   if (!box || Contains(record.claimedLevels, level)) return;
   DBHelper::AllOrNothing([&] {
-    RewardController::Reward(box->rewards, "money_box_gift");
+    RewardController::Reward(box->rewards.ToList(), "money_box_gift");
     record.claimedLevels.push_back(level);
     MoneyBoxUserStorage::Get().UpdateItem(record);
   });

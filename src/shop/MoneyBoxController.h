@@ -14,7 +14,7 @@ struct TokenUserData;
 
 struct MoneyBoxRewardInfo {
   int level = 0;
-  Rewards* rewards = nullptr;
+  const Rewards* rewards = nullptr;
 };
 
 enum class MoneyBoxState { NotEnough, Enough, Complete };  // before it can be bought, since then, and full
@@ -26,7 +26,7 @@ class MoneyBoxController : public MoneyBoxWindows {
   void Init();  // once the player's records are loaded
   bool IsLevelPiggyBankEnabled() const;
   const MoneyBoxData& GetCurrentLevelConfig() const;
-  MoneyBoxData* TryGetNextLevelConfig() const;  // null behind the last one
+  const MoneyBoxData* TryGetNextLevelConfig() const;  // null behind the last one
   bool IsCurrentLevelMax() const { return !TryGetNextLevelConfig(); }
   TokenUserData& Tokens() const;           // in the box
   int PayableCount() const;                // a full box pays no more

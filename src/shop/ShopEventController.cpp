@@ -23,7 +23,7 @@ std::vector<ShopSlotData*> SlotsOf(const ShopEventSchedulerData& entry) {
   std::vector<ShopSlotData*> slots;
   if (!entry.shopEvent) return slots;
   for (int id : entry.shopEvent->slots) {
-    if (auto* slot = ShopSlotDataStorage::Get().GetObjectByID(id)) slots.push_back(slot);
+    if (auto* slot = ShopSlotDataStorage::Get().RowToChange(id)) slots.push_back(slot);
   }
   return slots;
 }
@@ -93,7 +93,7 @@ bool ShopEventController::AnySlotIsOnSale(const ShopEventSchedulerData& entry) {
                              [](auto* slot) { return ShopController::Get().CheckSlotActivation(*slot); });
 }
 
-void ShopEventController::ActivateAction(ShopEventSchedulerData& entry) {
+void ShopEventController::ActivateAction(const ShopEventSchedulerData& entry) {
   _activeSchedulers.push_back(&entry);
   auto* record = entry.shopEventUserData();
   bool isNewToPlayer = record && record->lastOnlineTime < entry.StartTime();
@@ -103,16 +103,16 @@ void ShopEventController::ActivateAction(ShopEventSchedulerData& entry) {
   }
 }
 
-void ShopEventController::DeactivateAction(ShopEventSchedulerData& entry) {
+void ShopEventController::DeactivateAction(const ShopEventSchedulerData& entry) {
   std::erase(_activeSchedulers, &entry);
   for (auto* slot : SlotsOf(entry)) slot->DisabledFromAction = true;
 }
 
-ShopEventData* ShopEventController::GetEvent() const {
+const ShopEventData* ShopEventController::GetEvent() const {
   return _activeSchedulers.empty() ? nullptr : _activeSchedulers.front()->shopEvent;
 }
 
-ShopEventSchedulerData* ShopEventController::GetScheduler(const ShopSlotData& slot) const {
+const ShopEventSchedulerData* ShopEventController::GetScheduler(const ShopSlotData& slot) const {
   for (auto* entry : _activeSchedulers) {
     if (entry->shopEvent && Contains(entry->shopEvent->slots, slot.id)) return entry;
   }

@@ -17,15 +17,15 @@ class ShopEventController : Subscriber {
   void Init();  // begins once the player may enter the shop
   void Update();
 
-  ShopEventData* GetEvent() const;                                       // that runs; null: none
-  ShopEventSchedulerData* GetScheduler(const ShopSlotData& slot) const;  // by which the slot is on sale
+  const ShopEventData* GetEvent() const;                                       // that runs; null: none
+  const ShopEventSchedulerData* GetScheduler(const ShopSlotData& slot) const;  // by which the slot is on sale
 
  private:
   void UpdateSchedulers();
-  void ActivateAction(ShopEventSchedulerData& entry);
-  void DeactivateAction(ShopEventSchedulerData& entry);
+  void ActivateAction(const ShopEventSchedulerData& entry);
+  void DeactivateAction(const ShopEventSchedulerData& entry);
   static bool AnySlotIsOnSale(const ShopEventSchedulerData& entry);
 
-  std::vector<ShopEventSchedulerData*> _activeSchedulers, _futureSchedulers;
+  std::vector<const ShopEventSchedulerData*> _activeSchedulers, _futureSchedulers;
   bool _inited = false;
 };

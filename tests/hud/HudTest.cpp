@@ -114,8 +114,8 @@ TEST_CASE("the prizes on the way through a restaurant are given once, in their o
   levels.GetCurrentLevel()->x2LvlUps = levels.GetCurrentLevel()->hardLvlUps = {};
   auto& awards = LevelProgressAwardsStorage::Get();
   for (auto [id, percent, count] : {std::tuple{11, 25, 1}, {12, 50, 2}, {13, 100, 4}}) {
-    awards.GetObjectByID(id)->rewardPercent = percent;
-    awards.GetObjectByID(id)->count = count;
+    awards.RowToChange(id)->rewardPercent = percent;
+    awards.RowToChange(id)->count = count;
   }
   HUD::Get()->InitHudView();
   auto& progress = *HUDView::Get()->progress;

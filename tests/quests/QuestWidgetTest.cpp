@@ -20,7 +20,7 @@ struct Quests : TestWindows {
         {"id":1,"type":6,"value":2,"reward":{"rewardType":1,"count":3}},
         {"id":2,"type":3,"value":1,"reward":{"rewardType":1}}])");
     Give<QuestPoolStorage>(R"([{"id":1,"quests":[1,2]}])");
-    LevelStorage::Get().GetObjectByID(2)->questPools = {1};
+    LevelStorage::Get().RowToChange(2)->questPools = {1};
     widget.Init();
   }
   static void Do(QuestType what) { QuestController::Get().RegisterEvent(what); }

@@ -28,7 +28,7 @@ TEST_CASE("each line of an event's quests goes on by itself, and passes over wha
       {"id":21,"type":6,"value":9,"reward":{"rewardType":1,"count":1}},
       {"id":31,"type":6,"value":9,"reward":{"rewardType":1,"count":1}}])");
   Give<QuestPoolStorage>(R"([{"id":1,"quests":[11,12,13]},{"id":2,"quests":[21]},{"id":3,"quests":[31]}])");
-  LevelStorage::Get().GetObjectByID(1)->questPools = {1, 2, 3};
+  LevelStorage::Get().RowToChange(1)->questPools = {1, 2, 3};
   QuestUserStorage::Get().GetDataOrCreateNew(21, true)->rewardReceived = true;  // and its goal isn't reached
   game.Build(1, 4);
 

@@ -72,7 +72,7 @@ TEST_CASE("a passed level pays its prize and is forgotten, and the next one begi
   player.Look("second-level");
 
   Build();
-  LevelStorage::Get().GetObjectByID(2)->prizeHardCount = 5;
+  LevelStorage::Get().RowToChange(2)->prizeHardCount = 5;
   PassLevel(player);  // its prize is a chest, and nothing else
   CHECK(Gems() == gems + 2);
   CHECK(PlayerUserStorage::Get().GetChestsInStockCount(1) == 1);

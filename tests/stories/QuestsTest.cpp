@@ -160,8 +160,8 @@ TEST_CASE("who taps second prizes just when the event is over buys nothing") {
   REQUIRE(player.Tap("eventQuest"));
   REQUIRE(player.WaitToSee("buyPrem"));
   player.Wait(1);
-  EventScheduleStorage::Get().GetObjectByID(900)->endTimeDate = "2025-12-02 00:00:00";
-  EventScheduleStorage::Get().GetObjectByID(900)->OnDeSerealized();
+  EventScheduleStorage::Get().RowToChange(900)->endTimeDate = "2025-12-02 00:00:00";
+  EventScheduleStorage::Get().RowToChange(900)->OnDeSerealized();
   EventScheduleController::Get().Init();
   REQUIRE(player.Tap("buyPrem"));
   player.Wait(2);
@@ -173,7 +173,7 @@ TEST_CASE("a quest for helpers leads to the crate that waits, with an arrow over
   GoToLevel(player, 2);
   Give<QuestStorage>(R"([{"id":1,"type":7,"value":9,"title":12006,"reward":{"rewardType":1,"count":1}}])");
   Give<QuestPoolStorage>(R"([{"id":1,"quests":[1]}])");
-  LevelStorage::Get().GetObjectByID(2)->questPools = {1};
+  LevelStorage::Get().RowToChange(2)->questPools = {1};
   QuestController::Get().OnQuestsChanged.Raise();
   auto& spawner = *Manager::Get()->workerSpawners.front();
   spawner.SpawnBox();

@@ -9,7 +9,7 @@
 
 COMPONENT(ChestThreeChestWindowButton)
 
-void ChestThreeChestWindowButton::Init(ThreeChestData& data) {
+void ChestThreeChestWindowButton::Init(const ThreeChestData& data) {
   _data = &data;
   _rewardButton->isInteractable = false;
   animator->SetTrigger("show");

@@ -10,7 +10,7 @@ class ChestThreeChestWindowButton : public Component {
  public:
   Event<> OnCardShown;
 
-  void Init(ThreeChestData& data);
+  void Init(const ThreeChestData& data);
   bool Clicked() const { return _clicked; }
   void Click(bool force);
   void SetUnClickable() { _clickable = false; }
@@ -30,7 +30,7 @@ class ChestThreeChestWindowButton : public Component {
   Ref<ShopKitSlotElement> slot;
   Ref<Animator> animator;
   Ref<Element> _chestButton, _rewardButton;
-  ThreeChestData* _data = nullptr;
+  const ThreeChestData* _data = nullptr;
   const ShopKitElement* _selectedElement = nullptr;
   WithheldMoney withheld;
   double _skipMoney = 0;

@@ -40,7 +40,7 @@ class ThreeChestWindow : public GameWindow<ThreeChestWindow> {
   std::vector<Ref<Element>> _interactableButtons;
   std::vector<Ref<ChestThreeChestWindowButton>> chests;
 
-  ThreeChestData* _data = nullptr;
+  const ThreeChestData* _data = nullptr;
   std::string side;  // of the chosen card, as the cat reaches for it
   size_t closedCards = 0;
   RoutineHandle exitWait, closing;

@@ -34,7 +34,7 @@ void RelicAlternativeWindow::OnHide() {
   StaffSkinsStorage::Get().WindowClosed();
 }
 
-std::vector<RelicData*> RelicAlternativeWindow::GetRelics() const {
+std::vector<const RelicData*> RelicAlternativeWindow::GetRelics() const {
   auto relics = RelicWindow::GetRelics();
   std::ranges::sort(relics, {}, [](auto* relic) {
     return std::tuple(RelicHelper::GetLevel(*relic) == 0, relic->sort, relic->id);

@@ -26,7 +26,7 @@ class RelicAlternativeWindow : public RelicWindow {
 
  private:
   void PreInit() override;
-  std::vector<RelicData*> GetRelics() const override;  // the player's first
+  std::vector<const RelicData*> GetRelics() const override;  // the player's first
   void MakeRoomForTabs();
   void Show(bool areSkins);
   void ShowPins();

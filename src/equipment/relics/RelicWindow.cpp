@@ -41,7 +41,7 @@ void RelicWindow::OnBecomeTopWindowAgain() {
   Reinit();
 }
 
-std::vector<RelicData*> RelicWindow::GetRelics() const { return RelicHelper::GetInOrder(); }
+std::vector<const RelicData*> RelicWindow::GetRelics() const { return RelicHelper::GetInOrder(); }
 
 void RelicWindow::MakeCards() {
   constexpr size_t kInRow = 3;
@@ -89,7 +89,7 @@ void RelicWindow::CardClicked(const RelicData& relic) {
   _clickedDataLvl = RelicHelper::GetLevel(relic);
 }
 
-static RelicData* FindNextRelic() {
+static const RelicData* FindNextRelic() {
   for (auto* relic : RelicHelper::GetInOrder()) {
     if (RelicHelper::GetLevel(*relic) == 0) return relic;
   }

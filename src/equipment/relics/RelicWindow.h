@@ -38,7 +38,7 @@ class RelicWindow : public GameWindow<RelicWindow> {
 
  protected:
   void PreInit() override;
-  virtual std::vector<RelicData*> GetRelics() const;  // in the order of their cards
+  virtual std::vector<const RelicData*> GetRelics() const;  // in the order of their cards
   const std::vector<Ref<RelicCard>>& Cards() const { return _relicCards; }
 
  private:

@@ -32,7 +32,7 @@ struct StaffSkinsGridItemViewsHolder : ViewsHolder {
 
 class StaffSkinsGridAdapter : public GridAdapter<StaffSkinsGridItemViewsHolder> {
  public:
-  void SetItems(std::vector<StaffSkinData*> items) {
+  void SetItems(std::vector<const StaffSkinData*> items) {
     Data = std::move(items);
     ResetItems(int(Data.size()));
   }
@@ -42,5 +42,5 @@ class StaffSkinsGridAdapter : public GridAdapter<StaffSkinsGridItemViewsHolder> 
   void UpdateCellViewsHolder(StaffSkinsGridItemViewsHolder& cell) override {
     cell.item->Init(*Data[size_t(cell.ItemIndex())]);
   }
-  std::vector<StaffSkinData*> Data;
+  std::vector<const StaffSkinData*> Data;
 };

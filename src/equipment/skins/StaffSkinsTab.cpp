@@ -57,7 +57,7 @@ void StaffSkinsTab::OnDisable() { StaffSkinsStorage::Get().SelectedId = Record()
 
 // Of the usual ones only the level's own.
 void StaffSkinsTab::ShowSkins() {
-  std::vector<StaffSkinData*> skins{StaffSkinsStorage::GetDefaultSkinForLevel()};
+  std::vector<const StaffSkinData*> skins{StaffSkinsStorage::GetDefaultSkinForLevel()};
   for (auto& skin : StaffSkinsStorage::Get().All()) {
     if (skin.receivingInfo.type != Default) skins.push_back(&skin);
   }

@@ -43,7 +43,8 @@ class BaseDataStorage : public AnyStorage {
     }
     OnChanged();
   }
-  T* GetObjectByID(int id) const { return items.Find(id); }
+  const T* GetObjectByID(int id) const { return items.Find(id); }
+  T* RowToChange(int id) { return items.Find(id); }  // for the few who bend the rules while the game runs
   const Items<T>& All() const { return items; }
 
  protected:

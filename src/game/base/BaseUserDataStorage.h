@@ -115,6 +115,7 @@ class BaseUserDataStorage : public AnyUserDataStorage {
 
   // The record with that id; when it is missing a new one, or none if none is wanted.
   virtual T* GetDataOrCreateNew(int id, bool needCreateNew) = 0;
+  Items<T>& All() { return items; }
   const Items<T>& All() const { return items; }
 
  protected:

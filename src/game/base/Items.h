@@ -42,17 +42,19 @@ class Items {
   }
   size_t Count() const { return rows.size(); }
 
-  // Yields T&.
-  auto begin() const { return Iterator{rows.begin()}; }
-  auto end() const { return Iterator{rows.end()}; }
+  auto begin() { return Iterator<T>{rows.begin()}; }
+  auto end() { return Iterator<T>{rows.end()}; }
+  auto begin() const { return Iterator<const T>{rows.begin()}; }
+  auto end() const { return Iterator<const T>{rows.end()}; }
 
  private:
   using Rows = std::vector<std::unique_ptr<T>>;
+  template <class Row>
   struct Iterator {
     using value_type = T;
     using difference_type = std::ptrdiff_t;
     typename Rows::const_iterator at;
-    T& operator*() const { return **at; }
+    Row& operator*() const { return **at; }
     Iterator& operator++() {
       ++at;
       return *this;

@@ -34,7 +34,7 @@ auto* GetWeightedRandomElement(L& elements) {
   int total = 0;
   for (auto& element : elements) total += element.Weight();
   int left = std::ranges::empty(elements) ? 0 : RandomHelper::Next(total);
-  std::ranges::range_value_t<L>* last = nullptr;
+  decltype(std::ranges::data(elements)) last = nullptr;
   for (auto& element : elements) {
     last = &element;
     if ((left -= element.Weight()) < 0) break;

@@ -37,10 +37,10 @@ struct BenchData : BaseData {
          coefficientsRevenueOverride, x2Overrides, adOpenLevel, threeChestId, localManagerId, rewardPool)
 
   void OnDeSerealized() override;
-  const std::vector<BenchRewardData*>& RewardPool() const { return rewards; }
+  const std::vector<const BenchRewardData*>& RewardPool() const { return rewards; }
 
  private:
-  std::vector<BenchRewardData*> rewards;
+  std::vector<const BenchRewardData*> rewards;
 };
 
 class BenchStorage : public BaseDataStorage<BenchData> {

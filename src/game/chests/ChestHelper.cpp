@@ -12,7 +12,7 @@ void ChestHelper::AddChest(int id, int count, bool replaceChestIfNeeded) {
   });
 }
 
-ChestData* ChestHelper::GetLastChestIndex(ChestData* chest, bool replaceChestIfNeeded) {
+const ChestData* ChestHelper::GetLastChestIndex(const ChestData* chest, bool replaceChestIfNeeded) {
   auto* reached = chest;
   auto isOver = [](auto& level) {
     return PlayerUserStorage::Get().GetChestOpenCount(level.id) >= level.upgradeCount;

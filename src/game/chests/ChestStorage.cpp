@@ -4,7 +4,7 @@
 
 ChestStorage& ChestStorage::Get() { return Run::Get<ChestStorage>(); }
 
-ChestData* ChestStorage::GetObjectByID(int id, bool replaceIfNeeded) const {
+const ChestData* ChestStorage::GetObjectByID(int id, bool replaceIfNeeded) const {
   auto* chest = GetObjectByID(id);
   bool canBeReplaced = replaceIfNeeded && chest && !chest->withMultipleItems && chest->replaceChestId != 0;
   if (!canBeReplaced || !FeaturesDisablingStorage::IsItemsXpSystemAvailable(true)) return chest;

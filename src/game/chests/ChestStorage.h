@@ -35,5 +35,5 @@ class ChestStorage : public BaseDataStorage<ChestData> {
   static ChestStorage& Get();
 
   using BaseDataStorage::GetObjectByID;
-  ChestData* GetObjectByID(int id, bool replaceIfNeeded) const;
+  const ChestData* GetObjectByID(int id, bool replaceIfNeeded) const;
 };

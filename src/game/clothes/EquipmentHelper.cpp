@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kOpeningGrades[] = {3, 4, 7, 11};  // of the bonuses, in their order
 
-EquipmentData* Row(int id) { return EquipmentStorage::Get().GetObjectByID(id); }
+const EquipmentData* Row(int id) { return EquipmentStorage::Get().GetObjectByID(id); }
 const EquipmentGradeData* Grade(int grade) { return EquipmentGradeStorage::Get().GetObjectByID(grade); }
 
 const std::string& LookOf(int id, int grade, std::vector<std::string> EquipmentData::* looks) {
@@ -105,7 +105,7 @@ Bonuses GetEquipmentBonuses(int equipId) {
   for (int id : row->equipmentBonuses) bonuses.push_back(EquipmentBonusStorage::Get().GetObjectByID(id));
   return bonuses;
 }
-EquipmentBonusData* GetNextGradeBonus(int equipId, int grade) {
+const EquipmentBonusData* GetNextGradeBonus(int equipId, int grade) {
   auto bonuses = GetEquipmentBonuses(equipId);
   if (bonuses.size() != std::size(kOpeningGrades))
     throw std::out_of_range(fmt::format("Wrong number of bonuses in equip with id {}", equipId));

@@ -12,7 +12,7 @@
 namespace EquipmentHelper {
 
 using Item = EquipmentUserDataElement;
-using Bonuses = std::vector<EquipmentBonusData*>;
+using Bonuses = std::vector<const EquipmentBonusData*>;
 
 // In percent of the level's revenue
 int GetItemRevenue(const Item* item);  // doubled by its bonus; 0 for none
@@ -35,7 +35,7 @@ int GetXpFromEquipment(const Item* item);    // all that it has taken in
 // A garment has four bonuses, which open at certain grades.
 Bonuses GetEquipmentBonuses(const Item& item);  // the open ones
 Bonuses GetEquipmentBonuses(int equipId);
-EquipmentBonusData* GetNextGradeBonus(int equipId, int grade);  // that opens at the next grade, or null
+const EquipmentBonusData* GetNextGradeBonus(int equipId, int grade);  // that opens at the next grade, or null
 
 int GetEquipCount();  // without the clothes of events
 bool NeedPin();       // something can be merged, or is better than what is worn

@@ -120,25 +120,25 @@ int MarathonController::GetStartOfWeek() {
   int week = Record().dayNom / kDaysOfWeek;
   auto* row = weeks.GetObjectByID(week + 1);
   if (!row) row = weeks.GetObjectByID(week);
-  auto days = row ? row->Datas() : std::vector<MarathonData*>();
+  auto days = row ? row->Datas() : std::vector<const MarathonData*>();
   if (days.empty()) throw std::out_of_range("Cannot find current marathon");
   return days.front()->dayNom;
 }
 
-static MarathonData* FindToday(const MarathonPoolData& week) {
+static const MarathonData* FindToday(const MarathonPoolData& week) {
   auto days = week.Datas();
   auto today = std::ranges::find(days, Record().dayNom, &MarathonData::dayNom);
   return today == days.end() ? nullptr : *today;
 }
 
-MarathonPoolData* MarathonController::GetCurrentWeek() {
+const MarathonPoolData* MarathonController::GetCurrentWeek() {
   for (auto& week : MarathonPoolStorage::Get().All()) {
     if (FindToday(week)) return &week;
   }
   return nullptr;
 }
 
-MarathonData* MarathonController::GetCurrentDay() {
+const MarathonData* MarathonController::GetCurrentDay() {
   if (!GetCurrentWeek()) Init();
   auto* week = GetCurrentWeek();
   return week ? FindToday(*week) : nullptr;

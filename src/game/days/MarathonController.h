@@ -24,8 +24,8 @@ void Init();  // comes to the present day; without the server's time all stays a
 MarathonInitializationAction GetMarathonAction();
 
 int GetStartOfWeek();  // throws std::out_of_range where there is no week to play
-MarathonPoolData* GetCurrentWeek();
-MarathonData* GetCurrentDay();  // null only where the tables or the server's time are missing
+const MarathonPoolData* GetCurrentWeek();
+const MarathonData* GetCurrentDay();  // null only where the tables or the server's time are missing
 int GetCurrentDayNom();
 
 bool CurrentDayRewardNotGotten();

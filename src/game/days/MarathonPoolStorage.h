@@ -9,7 +9,7 @@ struct MarathonPoolData : BaseData {
   std::vector<int> days;  // rows of MarathonStorage
   FIELDS(id, days)
 
-  std::vector<MarathonData*> Datas() const;  // the active ones
+  std::vector<const MarathonData*> Datas() const;  // the active ones
 };
 
 class MarathonPoolStorage : public BaseDataStorage<MarathonPoolData> {

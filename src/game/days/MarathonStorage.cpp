@@ -18,7 +18,7 @@ const std::vector<ShopKitElement>& MarathonData::Rewards() const {
   return takeCount == 0 || (takeCount == 1 && hasCome) ? alternativeOneTimeRewards : rewards;
 }
 
-MarathonData* MarathonStorage::GetObjectByDayNom(int dayNom) const {
+const MarathonData* MarathonStorage::GetObjectByDayNom(int dayNom) const {
   for (auto& day : items) {
     if (day.dayNom == dayNom && day.IsActive()) return &day;
   }

@@ -21,5 +21,5 @@ class MarathonStorage : public BaseDataStorage<MarathonData> {
  public:
   static MarathonStorage& Get();
 
-  MarathonData* GetObjectByDayNom(int dayNom) const;
+  const MarathonData* GetObjectByDayNom(int dayNom) const;
 };

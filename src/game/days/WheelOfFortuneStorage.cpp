@@ -49,7 +49,7 @@ int WheelOfFortuneStorage::GetWheelOfFortuneId() {
   if (!event) return kNone;
   return event->wheelOfFortuneId != 0 ? event->wheelOfFortuneId : kUsual;
 }
-WheelOfFortuneSettings* WheelOfFortuneStorage::GetObject() const {
+const WheelOfFortuneSettings* WheelOfFortuneStorage::GetObject() const {
   return GetObjectByID(GetWheelOfFortuneId());
 }
 WheelOfFortuneSettings& WheelOfFortuneStorage::Wheel(int wheelId) const {

@@ -51,7 +51,7 @@ class WheelOfFortuneStorage : public BaseDataStorage<WheelOfFortuneSettings> {
   static WheelOfFortuneStorage& Get();
 
   static int GetWheelOfFortuneId();           // of the current wheel
-  WheelOfFortuneSettings* GetObject() const;  // the same
+  const WheelOfFortuneSettings* GetObject() const;  // the same
   int GetAvailableFreeSpinsCount() const { return Wheel().availableFreeSpinsCount; }
   int GetMaxAdWatchCount() const { return Wheel().maxAdWatchCount; }
   int GetCoolDownTime() const { return Wheel().coolDownTime; }

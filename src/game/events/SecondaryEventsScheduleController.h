@@ -12,7 +12,7 @@ enum class SecondaryEventType;
 
 class SecondaryEventsScheduleController : Subscriber {
  public:
-  using Events = std::vector<SecondaryEventScheduleData*>;
+  using Events = std::vector<const SecondaryEventScheduleData*>;
   static SecondaryEventsScheduleController& Get() { return Run::Get<SecondaryEventsScheduleController>(); }
   SecondaryEventsScheduleController();
 

@@ -62,7 +62,7 @@ double LevelHelper::GetRevenuePercent() const {
   return 100 + EquipmentHelper::GetWornRevenue() + SkinHelper::GetSkinsBonus();
 }
 
-LevelData* LevelHelper::GetCurrentLevel() const {
+const LevelData* LevelHelper::GetCurrentLevel() const {
   return LevelStorage::Get().GetObjectByID(PlayerUserStorage::Get().GetLevel());
 }
 const LevelData& LevelHelper::Row() const {
@@ -167,7 +167,7 @@ const ShopKitElement* LevelHelper::GetBenchLevelReward(const BenchData& bench, i
 static int ChestInBox(const LevelData* level, int boxId) {
   return level && boxId < int(level->giveawayChestsIds.size()) ? level->giveawayChestsIds[size_t(boxId)] : 0;
 }
-ChestData* LevelHelper::GetBenchByTable(int boxId) const {
+const ChestData* LevelHelper::GetBenchByTable(int boxId) const {
   return ChestStorage::Get().GetObjectByID(ChestInBox(GetCurrentLevel(), boxId), true);
 }
 void LevelHelper::AddChestByTableId(int boxId) {
@@ -177,14 +177,14 @@ void LevelHelper::AddChestByTableId(int boxId) {
   ChestsOfHud::Get().WithholdChest(chestId, 1);
 }
 
-CityData* LevelHelper::GetCurrentCity() const {
+const CityData* LevelHelper::GetCurrentCity() const {
   int& cityId = PlayerUserStorage::Get().GetData().cityID;
   if (cityId == 0) cityId = 1;
   return CityStorage::Get().GetObjectByID(cityId);
 }
 
 // The city that is played: on an event level the event's.
-static CityData* PlayedCity() {
+static const CityData* PlayedCity() {
   if (!LevelIsInEventState::IsInEvent()) return LevelHelper::Get().GetCurrentCity();
   auto* event = EventScheduleStorage::Get().GetObjectByID(PlayerUserStorage::Get().GetData().currentEventId);
   return event ? CityStorage::Get().GetObjectByID(event->cityNom) : nullptr;
@@ -196,7 +196,7 @@ static int LevelAfterCurrent(const CityData& city) {
   return current == city.lvls.end() || ++current == city.lvls.end() ? 0 : *current;
 }
 
-LevelData* LevelHelper::GetNextLevelData() const {
+const LevelData* LevelHelper::GetNextLevelData() const {
   auto* city = PlayedCity();
   if (!city) return nullptr;
   if (int next = LevelAfterCurrent(*city)) return LevelStorage::Get().GetObjectByID(next);
@@ -211,7 +211,7 @@ static void GoNextCity(const CityData& city) {
   PlayerUserStorage::Get().UpdateItem(player);
 }
 
-LevelData* LevelHelper::GetNextLevel() {
+const LevelData* LevelHelper::GetNextLevel() {
   auto* next = GetNextLevelData();
   auto* city = PlayedCity();
   if (city && LevelAfterCurrent(*city) == 0) GoNextCity(*city);

@@ -39,7 +39,7 @@ class LevelHelper : Subscriber {
                          EBenchRevenueConditionType condition = EBenchRevenueConditionType::Any) const;
   double GetRevenuePercent() const;  // with what worn items and skins add
 
-  LevelData* GetCurrentLevel() const;  // null without a row; what follows then throws std::out_of_range
+  const LevelData* GetCurrentLevel() const;  // null without a row; what follows then throws std::out_of_range
   int GetMaxBenchLevel() const { return Row().maxLevel; }
   float GetCurrentLevelTipsKoef() const;
 
@@ -56,11 +56,11 @@ class LevelHelper : Subscriber {
 
   // The chests in the boxes that a bench's tables come in.
   void AddChestByTableId(int boxId);
-  ChestData* GetBenchByTable(int boxId) const;
+  const ChestData* GetBenchByTable(int boxId) const;
 
-  CityData* GetCurrentCity() const;
-  LevelData* GetNextLevelData() const;
-  LevelData* GetNextLevel();  // behind a city's last level it moves the player on to the next city
+  const CityData* GetCurrentCity() const;
+  const LevelData* GetNextLevelData() const;
+  const LevelData* GetNextLevel();  // behind a city's last level it moves the player on to the next city
 
  private:
   const LevelData& Row() const;

@@ -4,8 +4,8 @@
 
 QuestPoolStorage& QuestPoolStorage::Get() { return Run::Get<QuestPoolStorage>(); }
 
-std::vector<QuestData*> QuestPoolData::Quests() const {
-  std::vector<QuestData*> rows;
+std::vector<const QuestData*> QuestPoolData::Quests() const {
+  std::vector<const QuestData*> rows;
   for (int id : quests) {
     if (auto* quest = QuestStorage::Get().GetObjectByID(id)) rows.push_back(quest);
   }

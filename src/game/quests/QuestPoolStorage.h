@@ -10,7 +10,7 @@ struct QuestPoolData : BaseData {
   int smartActivator = 0;
   FIELDS(id, quests, smartActivator)
 
-  std::vector<QuestData*> Quests() const;
+  std::vector<const QuestData*> Quests() const;
   bool IsActive() const;
 };
 

@@ -35,8 +35,8 @@ bool IsGated(const RelicData& relic) {
 
 }  // namespace
 
-std::vector<RelicData*> GetInOrder() {
-  std::vector<RelicData*> relics;
+std::vector<const RelicData*> GetInOrder() {
+  std::vector<const RelicData*> relics;
   for (auto& relic : RelicStorage::Get().All()) {
     relics.push_back(&relic);
     RelicUserStorage::Get().GetDataOrCreateNew(relic.id, true);
@@ -82,8 +82,8 @@ const char* GetDelimiter(RelicType relicType) {
   }
 }
 
-RelicData* GetPrevRelicData(const RelicData& relic) {
-  RelicData* previous = nullptr;
+const RelicData* GetPrevRelicData(const RelicData& relic) {
+  const RelicData* previous = nullptr;
   for (auto& other : RelicStorage::Get().All()) {
     if (other.sort < relic.sort) previous = &other;
   }

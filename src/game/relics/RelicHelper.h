@@ -7,7 +7,7 @@
 
 namespace RelicHelper {
 
-std::vector<RelicData*> GetInOrder();  // as they are unlocked; each has a record from then on
+std::vector<const RelicData*> GetInOrder();  // as they are unlocked; each has a record from then on
 int GetLevel(const RelicData& relic);  // 0: the player doesn't own it
 double GetValue(RelicType relicType);  // -1: the player doesn't own it
 std::string GetRelicValueText(const RelicData& relic);
@@ -15,7 +15,7 @@ std::string GetRelicValueTextWithNextLevel(const RelicData& relic);
 const char* GetDelimiter(RelicType relicType);  // what stands after the value
 
 // Relics are bought one after the other, unless the player has the alternative ones.
-RelicData* GetPrevRelicData(const RelicData& relic);
+const RelicData* GetPrevRelicData(const RelicData& relic);
 double GetCurrentRelicPrice(const RelicData& relic);  // in hard currency; -1: another one comes first
 bool CanUpgrade(const RelicData& relic);
 bool CanBuyUpgrade(const RelicData& relic);  // and has the gems for it

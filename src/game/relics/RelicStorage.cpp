@@ -11,7 +11,7 @@ void RelicStorage::OnChanged() {
   }
 }
 
-RelicData* RelicStorage::GetRelicByType(RelicType type) const {
+const RelicData* RelicStorage::GetRelicByType(RelicType type) const {
   auto found = byType.find(type);
   return found == byType.end() ? nullptr : found->second;
 }

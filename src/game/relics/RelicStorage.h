@@ -38,9 +38,9 @@ class RelicStorage : public BaseDataStorage<RelicData> {
  public:
   static RelicStorage& Get();
 
-  RelicData* GetRelicByType(RelicType type) const;
+  const RelicData* GetRelicByType(RelicType type) const;
 
  private:
   void OnChanged() override;
-  std::map<RelicType, RelicData*> byType;
+  std::map<RelicType, const RelicData*> byType;
 };

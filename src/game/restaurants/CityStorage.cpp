@@ -14,7 +14,7 @@ int CityStorage::GetCityByLevel(int levelId) const {
   return city ? city->id : 0;
 }
 
-CityData* CityStorage::GetCityDataByLevel(int levelId) const {
+const CityData* CityStorage::GetCityDataByLevel(int levelId) const {
   for (auto& city : items) {
     if (Contains(city.lvls, levelId)) return &city;
   }

@@ -56,7 +56,7 @@ class CityStorage : public BaseDataStorage<CityData> {
   static CityStorage& Get();
 
   int GetCityByLevel(int levelId) const;  // 0: no city has it
-  CityData* GetCityDataByLevel(int levelId) const;
+  const CityData* GetCityDataByLevel(int levelId) const;
   // Places count from 1; 0: not among them.
   int GetLevelNumberInCity(int levelId) const;
   std::string GetLevelName(int levelId) const;  // "2-1": its city, and its place there

@@ -9,7 +9,7 @@
 namespace {
 
 template <class C>
-EventScheduleData* FirstEvent(const C& condition) {
+const EventScheduleData* FirstEvent(const C& condition) {
   for (auto& event : EventScheduleStorage::Get().All()) {
     if (condition(event)) return &event;
   }
@@ -17,7 +17,8 @@ EventScheduleData* FirstEvent(const C& condition) {
 }
 
 // A new version of the game can move a running event to another city. Who has begun it goes on where he is.
-void StayInPlayersCity(EventScheduleData& event) {
+void StayInPlayersCity(int eventId) {
+  auto& event = *EventScheduleStorage::Get().RowToChange(eventId);
   auto& cities = CityStorage::Get();
   auto& player = PlayerUserStorage::Get();
   if (player.GetData().lastPlayerEventId != event.id) return;  // he may still stand in the one before
@@ -42,7 +43,7 @@ void EventScheduleController::UpdateInfo() {
   if (!Utility::IsSetTimeDiffServer()) return;
   int now = Utility::GetUnixTime();
   currentEvent = FirstEvent([&](auto& event) { return event.StartTime() <= now && now < event.EndTime(); });
-  if (currentEvent) StayInPlayersCity(*currentEvent);
+  if (currentEvent) StayInPlayersCity(currentEvent->id);
   int end = currentEvent ? currentEvent->EndTime() : now;
   nextEvent = FirstEvent([&](auto& event) { return event.StartTime() >= end; });
   _isInitialized = true;
@@ -67,7 +68,7 @@ int EventScheduleController::LeftTimeToStart() {
   return left;
 }
 
-CityData* EventScheduleController::CurrentEventCityData() const {
+const CityData* EventScheduleController::CurrentEventCityData() const {
   return currentEvent ? CityStorage::Get().GetObjectByID(currentEvent->cityNom) : nullptr;
 }
 

@@ -15,13 +15,13 @@ class EventScheduleController : Subscriber {
   void Init() { UpdateInfo(); }  // the schedule was read or changed
 
   // As they were found last. Asking for the time that is left notices when one ends or begins.
-  EventScheduleData* CurrentEvent() const { return currentEvent; }
-  EventScheduleData* NextEvent() const { return nextEvent; }
+  const EventScheduleData* CurrentEvent() const { return currentEvent; }
+  const EventScheduleData* NextEvent() const { return nextEvent; }
   bool IsEventActive() const { return currentEvent; }
   int LeftTimeToEnd();    // seconds; -1: no event is running
   int LeftTimeToStart();  // seconds; below 0: one is running, or none will come
 
-  CityData* CurrentEventCityData() const;
+  const CityData* CurrentEventCityData() const;
   int EventId() const;  // the city's, 1 without an event
 
   // What is played, not what is open: Default in the main game.
@@ -33,7 +33,7 @@ class EventScheduleController : Subscriber {
  private:
   void UpdateInfo();
 
-  EventScheduleData* currentEvent = nullptr;
-  EventScheduleData* nextEvent = nullptr;
+  const EventScheduleData* currentEvent = nullptr;
+  const EventScheduleData* nextEvent = nullptr;
   bool _isInitialized = false;
 };

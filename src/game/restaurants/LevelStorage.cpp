@@ -4,15 +4,15 @@
 
 LevelStorage& LevelStorage::Get() { return Run::Get<LevelStorage>(); }
 
-QuestPoolData* LevelData::GetActivePool() const {
+const QuestPoolData* LevelData::GetActivePool() const {
   for (auto* pool : GetAllQuestPools()) {
     if (pool && pool->IsActive()) return pool;
   }
   return nullptr;
 }
 
-std::vector<QuestPoolData*> LevelData::GetAllQuestPools() const {
-  std::vector<QuestPoolData*> pools;
+std::vector<const QuestPoolData*> LevelData::GetAllQuestPools() const {
+  std::vector<const QuestPoolData*> pools;
   for (int id : questPools) pools.push_back(QuestPoolStorage::Get().GetObjectByID(id));
   return pools;
 }

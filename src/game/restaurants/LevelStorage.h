@@ -51,9 +51,9 @@ struct LevelData : BaseData {
          onlySoftUpgradePercent, adUpgradePercent, desiredIncomeBoostPercent, incomeBoostDifferencePercents,
          levelStartComicsId, levelEndComicsId, tipsKoefOverride)
 
-  QuestPoolData* ActiveQuestPool() const { return GetActivePool(); }
-  QuestPoolData* GetActivePool() const;
-  std::vector<QuestPoolData*> GetAllQuestPools() const;
+  const QuestPoolData* ActiveQuestPool() const { return GetActivePool(); }
+  const QuestPoolData* GetActivePool() const;
+  std::vector<const QuestPoolData*> GetAllQuestPools() const;
   RewardRef GetBenchExtraRewardByLevel(int level) const;
 };
 

@@ -5,7 +5,7 @@ struct LevelData;
 
 // What the tables and records ask of the level that is loaded.
 struct RunningLevel : Upward<RunningLevel> {
-  virtual LevelData* Data() { return nullptr; }
+  virtual const LevelData* Data() { return nullptr; }
   virtual int Id() { return 0; }
 };
 

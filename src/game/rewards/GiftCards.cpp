@@ -35,7 +35,7 @@ double SkipTime(const ShopKitElement& prize) {
   return money;
 }
 
-Gift Open(ThreeChestData& card) {
+Gift Open(const ThreeChestData& card) {
   auto* drawn = RandomWeightedHelper::GetWeightedRandomElement(card.elements);
   if (!drawn) return {};
   auto& prize = drawn->reward;

@@ -9,7 +9,7 @@ struct Gift {
   double money = 0;                       // that skipped time has brought
   float multiplier = 0;                   // of a boost that begins now; one that runs only gets longer
 };
-Gift Open(ThreeChestData& card);
+Gift Open(const ThreeChestData& card);
 double SkipTime(const ShopKitElement& prize);  // gives what the restaurant earns meanwhile
 
 }  // namespace GiftCards

@@ -3,7 +3,7 @@
 MoneyBoxStorage& MoneyBoxStorage::Get() { return Run::Get<MoneyBoxStorage>(); }
 MoneyBoxStorage::MoneyBoxStorage() { minLevel.level = 1; }
 
-MoneyBoxData* MoneyBoxStorage::GetDataByLevel(int level) const {
+const MoneyBoxData* MoneyBoxStorage::GetDataByLevel(int level) const {
   for (auto& box : items) {
     if (box.level == level) return &box;
   }

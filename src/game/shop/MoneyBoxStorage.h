@@ -26,7 +26,7 @@ class MoneyBoxStorage : public BaseDataStorage<MoneyBoxData> {
   static MoneyBoxStorage& Get();
   MoneyBoxStorage();
 
-  MoneyBoxData* GetDataByLevel(int level) const;
+  const MoneyBoxData* GetDataByLevel(int level) const;
   const MoneyBoxData& GetDataByLevelOrMax(int level) const;
 
  private:

@@ -16,8 +16,8 @@ ShopEventUserData* ShopEventSchedulerData::shopEventUserData() const {
   return ShopEventUserStorage::Get().GetShopEventRecord(shopEventId);
 }
 
-std::vector<ShopEventSchedulerData*> ShopEventSchedulerStorage::GetAllSchedulers() const {
-  std::vector<ShopEventSchedulerData*> all;
+std::vector<const ShopEventSchedulerData*> ShopEventSchedulerStorage::GetAllSchedulers() const {
+  std::vector<const ShopEventSchedulerData*> all;
   for (auto& scheduler : items) all.push_back(&scheduler);
   return all;
 }

@@ -31,7 +31,7 @@ struct ShopEventSchedulerData : BaseData {
   int shopEventId = 0;
   FIELDS(id, startTimeDate, endTimeDate, shopEventId)
 
-  ShopEventData* shopEvent = nullptr;
+  const ShopEventData* shopEvent = nullptr;
 
   void OnDeSerealized() override;
   int StartTime() const { return startTime; }
@@ -46,5 +46,5 @@ class ShopEventSchedulerStorage : public BaseDataStorage<ShopEventSchedulerData>
  public:
   static ShopEventSchedulerStorage& Get();
 
-  std::vector<ShopEventSchedulerData*> GetAllSchedulers() const;
+  std::vector<const ShopEventSchedulerData*> GetAllSchedulers() const;
 };

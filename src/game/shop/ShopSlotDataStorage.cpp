@@ -22,16 +22,16 @@ void ShopSlotDataStorage::OnChanged() {
   }
 }
 
-ShopSlotData* ShopSlotDataStorage::GetObjectByStoreId(const std::string& storeId) const {
+const ShopSlotData* ShopSlotDataStorage::GetObjectByStoreId(const std::string& storeId) const {
   auto found = byStoreId.find(storeId);
   return found == byStoreId.end() ? nullptr : found->second;
 }
-std::vector<ShopSlotData*> ShopSlotDataStorage::GetValues() const {
-  std::vector<ShopSlotData*> all;
+std::vector<const ShopSlotData*> ShopSlotDataStorage::GetValues() const {
+  std::vector<const ShopSlotData*> all;
   for (auto& slot : items) all.push_back(&slot);
   return all;
 }
-const std::vector<ShopSlotData*>* ShopSlotDataStorage::GetSlotByRewardType(SlotRewardType rewardType) const {
+const std::vector<const ShopSlotData*>* ShopSlotDataStorage::GetSlotByRewardType(SlotRewardType rewardType) const {
   auto found = byRewardType.find(rewardType);
   return found == byRewardType.end() ? nullptr : &found->second;
 }

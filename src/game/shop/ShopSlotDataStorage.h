@@ -91,13 +91,13 @@ class ShopSlotDataStorage : public BaseDataStorage<ShopSlotData> {
  public:
   static ShopSlotDataStorage& Get();
 
-  ShopSlotData* GetObjectByStoreId(const std::string& storeId) const;
-  std::vector<ShopSlotData*> GetValues() const;
+  const ShopSlotData* GetObjectByStoreId(const std::string& storeId) const;
+  std::vector<const ShopSlotData*> GetValues() const;
   // Without the groups of slots. Null: no slot gives that.
-  const std::vector<ShopSlotData*>* GetSlotByRewardType(SlotRewardType rewardType) const;
+  const std::vector<const ShopSlotData*>* GetSlotByRewardType(SlotRewardType rewardType) const;
 
  private:
   void OnChanged() override;
-  std::unordered_map<std::string, ShopSlotData*> byStoreId;
-  std::map<SlotRewardType, std::vector<ShopSlotData*>> byRewardType;
+  std::unordered_map<std::string, const ShopSlotData*> byStoreId;
+  std::map<SlotRewardType, std::vector<const ShopSlotData*>> byRewardType;
 };

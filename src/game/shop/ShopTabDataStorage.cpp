@@ -9,7 +9,7 @@ void ShopTabDataStorage::OnChanged() {
   }
 }
 
-ShopTabData* ShopTabDataStorage::GetShopTabBySlotID(int slotId) const {
+const ShopTabData* ShopTabDataStorage::GetShopTabBySlotID(int slotId) const {
   auto found = bySlot.find(slotId);
   return found == bySlot.end() ? nullptr : found->second;
 }

@@ -20,9 +20,9 @@ class ShopTabDataStorage : public BaseDataStorage<ShopTabData> {
  public:
   static ShopTabDataStorage& Get();
 
-  ShopTabData* GetShopTabBySlotID(int slotId) const;
+  const ShopTabData* GetShopTabBySlotID(int slotId) const;
 
  private:
   void OnChanged() override;
-  std::unordered_map<int, ShopTabData*> bySlot;
+  std::unordered_map<int, const ShopTabData*> bySlot;
 };

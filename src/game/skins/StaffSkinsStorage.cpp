@@ -23,7 +23,7 @@ void StaffSkinsStorage::InitItems() {
   }
 }
 
-StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
+const StaffSkinData* StaffSkinsStorage::GetDefaultSkinForLevel() {
   auto* level = RunningLevel::Get().Data();
   return Get().GetObjectByID(level && level->workersDefaultSkinId != 0 ? level->workersDefaultSkinId : 1);
 }

@@ -41,7 +41,7 @@ class StaffSkinsStorage : public BaseDataStorage<StaffSkinData> {
   std::vector<int> DefaultSkins;  // everybody has them
 
   void InitItems() override;
-  static StaffSkinData* GetDefaultSkinForLevel();
+  static const StaffSkinData* GetDefaultSkinForLevel();
 
   // The model for a worker of the level; empty: he wears the colours of the place, as with usual uniforms.
   std::string GetWornModel(bool isWaiter) const;

@@ -56,7 +56,7 @@ StaffSkinsUserData* StaffSkinsUserStorage::GetDataOrCreateNew(int id, bool needC
   return record;
 }
 
-StaffSkinData* StaffSkinsUserStorage::GetEquippedSkinData() {
+const StaffSkinData* StaffSkinsUserStorage::GetEquippedSkinData() {
   return StaffSkinsStorage::Get().GetObjectByID(GetData().equippedId);
 }
 

@@ -41,7 +41,7 @@ class StaffSkinsUserStorage : public BaseUserDataStorage<StaffSkinsUserData> {
   // With the uniforms that everybody has. A new record is written with its first UpdateItem.
   StaffSkinsUserData* GetDataOrCreateNew(int id, bool needCreateNew) override;
   StaffSkinsUserData& GetData() { return *GetDataOrCreateNew(1, true); }
-  StaffSkinData* GetEquippedSkinData();
+  const StaffSkinData* GetEquippedSkinData();
   bool IsUnlocked(int skinId) { return GetData().IsUnlocked(skinId); }
   bool NeedPin();  // there is something to buy, to take or to look at
 };

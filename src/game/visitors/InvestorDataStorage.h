@@ -26,7 +26,7 @@ class InvestorDataStorage : public BaseDataStorage<InvestorData> {
  public:
   static InvestorDataStorage& Get();
 
-  InvestorData* GetInvestorData() const { return GetObjectByID(0); }
+  const InvestorData* GetInvestorData() const { return GetObjectByID(0); }
   double MinRevenue() const { return Value(&InvestorData::minRevenue); }
   double AfkTime() const { return Value(&InvestorData::afkTime); }
   int RewardTime() const { return Value(&InvestorData::rewardTime); }

@@ -18,7 +18,7 @@ class TutorialStepUnlockUpgrades : public TutorialStep {
 
   Routine<> Play() override {
     constexpr int kPresent = 2;
-    UpgradeStorage::Get().GetObjectByID(kPresent)->price = 0;
+    UpgradeStorage::Get().RowToChange(kPresent)->price = 0;
     auto button = Unlock(TutorialUnlockButtonType::UpgradeButton);
     while (!HasUpgrade()) {
       co_await FocusOnRectTransform(button, IsWindowReady);

@@ -15,7 +15,7 @@ struct InAction {
     LevelQuestEvents::Get();
     PlayEvent(EEventType::StoryMode);
     PlayerUserStorage::Get().GetData().eventLevel = 1;
-    CityStorage::Get().GetObjectByID(900)->actionId = 7;
+    CityStorage::Get().RowToChange(900)->actionId = 7;
     Give<ActionStorage>(R"([{"id":7,"quests":[73,71,72],"premSlotId":200,"name":5}])");
     Give<ActionQuestStorage>(R"([
         {"id":71,"sort":1,"benchId":11,"lvl":3,"shopKitElementDefault":{"rewardType":1,"count":1},

@@ -24,7 +24,7 @@ struct Relics {
     PlayerUserStorage::Get().InitItems();
     RelicUserStorage::Get().InitItems();
   }
-  RelicData& operator[](int id) { return *RelicStorage::Get().GetObjectByID(id); }
+  RelicData& operator[](int id) { return *RelicStorage::Get().RowToChange(id); }
 };
 
 }  // namespace

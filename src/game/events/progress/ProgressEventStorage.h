@@ -44,7 +44,7 @@ class ProgressEventStorage : public BaseDataStorage<ProgressEventConfig> {
  public:
   static ProgressEventStorage& Get();
 
-  ProgressEventConfig* GetById(int id) const { return GetObjectByID(id); }
+  const ProgressEventConfig* GetById(int id) const { return GetObjectByID(id); }
   // Whose level the player is in or was in last. When it has just ended, the calendar names another already.
   const ProgressEventConfig& GetPlayed() const;
   Rewards GetRewardsByIdAndStage(int id, int stage) const;  // of all stages up to that one
