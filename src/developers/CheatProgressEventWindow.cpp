@@ -68,9 +68,7 @@ void CheatProgressEventWindow::ShowExchange() {
   auto tokens = PlayerUserStorage::Get().GetEventTokens();
   double gems = ProgressEventStorage::Get().GetPlayed().GemsFor(tokens.count);
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, gems, "cheat");
-  TokenToHardExchangeWindow::ShowAsync(
-      tokens, gems, [] {}, WindowPriority::FromClick)
-      .Forget();
+  TokenToHardExchangeWindow::ShowAsync(tokens, gems, [] {}, WindowPriority::FromClick).Forget();
 }
 
 void CheatProgressEventWindow::ShowStagePrizes() {

@@ -23,10 +23,7 @@ void CurrencyWidget::Init() {
 void CurrencyWidget::FollowBalance() {
   auto& level = LevelHelper::Get();
   auto& player = PlayerHelper::Get();
-  auto follow = [this](auto&... sources) {
-    SubscribeToAll(
-        this, [this] { UpdateCurrency(); }, sources...);
-  };
+  auto follow = [this](auto&... sources) { SubscribeToAll(this, [this] { UpdateCurrency(); }, sources...); };
   switch (_type) {
     case CurrencyType::Soft:
       return follow(level.MyCurrencyProperty(), level.MyCurrencyWithholdProperty());

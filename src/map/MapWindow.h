@@ -21,9 +21,7 @@ class MapWindow : public GameWindow<MapWindow> {
   void HideCurrentLevelPin(const MapRoute& newRoute);  // where the player was
 
   bool CanShowTutor() const { return canShowTutor; }  // the bubble is there
-  class MapLevelBubble& MapLevelBubble() const {
-    return *_mapLevelBubble;
-  }
+  class MapLevelBubble& MapLevelBubble() const { return *_mapLevelBubble; }
 
   FIELDS(_levels, cityName, cityIcon, _scrollRect, lowImage, middleImage, highImage, _mapLevelBubble,
          _finalRoute, _mapCars)

@@ -44,7 +44,7 @@ struct Message {
   NotificationData row;
   std::string value;  // for {0} in the text
 
-  void TellOf(const EventScheduleData& event, int CityData::*ownText, int usualText) {
+  void TellOf(const EventScheduleData& event, int CityData::* ownText, int usualText) {
     auto* city = CityStorage::Get().GetObjectByID(event.cityNom);
     if (!city) return;
     if (!city->notificationIcon.empty()) row.largeIcon = city->notificationIcon;

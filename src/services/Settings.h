@@ -19,5 +19,5 @@ struct Settings {
   std::string rowKey;             // RESTAURANT_ROW_KEY: 32 characters that encipher the player's records
   // RESTAURANT_STORE_KEY: the public key of the store's receipts; empty: of the store on this machine
   std::string storeKey;
-  std::string signSalt;           // RESTAURANT_SIGN_SALT: 10 characters that the backend knows too
+  std::string signSalt;  // RESTAURANT_SIGN_SALT: 10 characters that the backend knows too
 };

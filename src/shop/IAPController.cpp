@@ -104,8 +104,9 @@ void IAPController::OnInitializeFailed(const std::string& reason) {
 Task<bool> IAPController::RestoreTransactions() {
   Log::Info("[IAP] RestorePurchases started ...");
   bool isRestored = co_await PlatformStore::Get().RestorePurchases();
-  Log::Info("[IAP] RestorePurchases continuing: {}. If no further messages, no purchases available to restore.",
-            isRestored ? "True" : "False");
+  Log::Info(
+      "[IAP] RestorePurchases continuing: {}. If no further messages, no purchases available to restore.",
+      isRestored ? "True" : "False");
   co_return isRestored;
 }
 
@@ -137,7 +138,8 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
   if (!ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
   // What is owned for ever comes with each start, also when the purchase itself is forgotten.
   bool isForEver = product.type == ProductType::NonConsumable;
-  if (isForEver && Contains(PlayerUserStorage::Get().GetData().purchasedInApps, slot->id)) return PurchaseResult::Complete;
+  if (isForEver && Contains(PlayerUserStorage::Get().GetData().purchasedInApps, slot->id))
+    return PurchaseResult::Complete;
   bool isGranted = ShopController::Get().GrantPurchase(receipt.purchaseToken, [&] {
     auto [currency, price] = GetPrice(product.id);
     PlayerUserStorage::Get().AdMoneySpend(slot->price);
@@ -176,7 +178,8 @@ std::string IAPController::GetFakePrice(const std::string& storeId) const {
   if (!slot) return "";
   if (auto product = PlatformStore::Get().Find(slot->fakeStoreId)) return product->priceText;
   if (!isInited) return Dollars(slot->fakePrice);
-  Log::Error("Problem with data Id {}. Fake store id is wrong. Fake Store Id {}", slot->id, slot->fakeStoreId);
+  Log::Error("Problem with data Id {}. Fake store id is wrong. Fake Store Id {}", slot->id,
+             slot->fakeStoreId);
   return "";
 }
 float IAPController::GetFakePriceFloat(const std::string& storeId) const {

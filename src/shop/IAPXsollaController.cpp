@@ -38,7 +38,8 @@ const ShopSlotData* FindSlot(const std::string& storeId) {
 }  // namespace
 
 bool IAPXsollaController::NeedUsexsolla() {
-  return std::ranges::equal(GetSaveCommand::Country(), std::string_view("ru"), {}, [](char c) { return std::tolower(c); });
+  return std::ranges::equal(GetSaveCommand::Country(), std::string_view("ru"), {},
+                            [](char c) { return std::tolower(c); });
 }
 
 void IAPXsollaController::RestartWebPayment() {
@@ -58,7 +59,8 @@ Task<> IAPXsollaController::Init() {
   // Known to the backend, though perhaps no longer to this device.
   auto& orders = PlayerUserStorage::Get();
   auto orderId = ParseNumber(answer->unfinishedPurchase.orderId);
-  if (answer->unfinishedPurchase.shopSlotId > 0 && orderId && !Contains(orders.GetXsollaPurchases(), int(*orderId)))
+  if (answer->unfinishedPurchase.shopSlotId > 0 && orderId &&
+      !Contains(orders.GetXsollaPurchases(), int(*orderId)))
     orders.AddXsollaPurchase(int(*orderId));
   LoadCatalogue().Forget();
   co_await CheckTransaction();
@@ -163,7 +165,8 @@ Task<bool> IAPXsollaController::CheckOrder(int orderId, bool isLate) {
       auto* item = Find(sku);
       std::string amount = item ? item->amount : "", currency = item ? item->currency : "";
       StatHelper::SendShopPurchase(slot->id, slot->StoreId(), 0, "xsolla", amount, currency);
-      if (isLate) StatHelper::SendXsollaAFPurchase(ParseNumber(amount).value_or(0), currency, std::to_string(orderId));
+      if (isLate)
+        StatHelper::SendXsollaAFPurchase(ParseNumber(amount).value_or(0), currency, std::to_string(orderId));
     }
   });
   if (isGranted) PlayerUserStorage::Get().RemoveXsollaPurchase(orderId);

@@ -1,6 +1,6 @@
-// Sells on a web page to players whose country the platform's store doesn't serve. The page may be closed, or the game
-// killed, before the money has come: so each order is remembered until it is granted, and asked about whenever the
-// game starts or comes back.
+// Sells on a web page to players whose country the platform's store doesn't serve. The page may be closed, or
+// the game killed, before the money has come: so each order is remembered until it is granted, and asked
+// about whenever the game starts or comes back.
 #pragma once
 #include <map>
 #include <string>
@@ -17,7 +17,7 @@ class IAPXsollaController : public IIAPController, public WebShop {
 
   static bool NeedUsexsolla();  // by the player's country
 
-  Task<> Init();  // ends when the order is known whose page was open as the game ended
+  Task<> Init();                      // ends when the order is known whose page was open as the game ended
   void RestartWebPayment() override;  // the game has come back
   bool Inited() const override { return WebPayment::Get().HasToken(); }
   void InitiatePurchase(const std::string& storeId) override;

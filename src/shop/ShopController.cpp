@@ -65,7 +65,8 @@ void AddTickets(double count, const std::string& placement, const std::string& r
 static void GiveWebBonus(const ShopKitData& kit) {
   bool endsAds = std::ranges::count(kit.elements, KitElementType::AdSkip, &ShopKitElement::rewardType) > 0;
   if (!endsAds || !IAPXsollaController::NeedUsexsolla()) return;
-  PlayerHelper::Get().AddMoney(CurrencyType::Hard, SettingsStorage::Get().GetXsollaHardCountForAdSkip(), "XsollaAdSkip");
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, SettingsStorage::Get().GetXsollaHardCountForAdSkip(),
+                               "XsollaAdSkip");
 }
 
 bool ShopController::CanBeGranted(const ShopSlotData& slot) {
@@ -131,8 +132,8 @@ bool ShopController::CanGrant() {
   return Get().isInLevel && PlayerHelper::Get().IsInited() && Utility::IsSetTimeDiffServer();
 }
 
-// What isn't written would be lost with the game. So nothing is given before all else is written, and what can't
-// be written is taken back.
+// What isn't written would be lost with the game. So nothing is given before all else is written, and what
+// can't be written is taken back.
 bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {
   if (!CanGrant() || !DBHelper::IsAllWritten()) return false;
   auto& player = PlayerUserStorage::Get();
@@ -183,7 +184,8 @@ void ShopController::IssueReward(const ShopSlotData& slot) {
   auto purchase = purchases.extract(slot.id);
   auto& player = PlayerUserStorage::Get();
   DBHelper::AllOrNothing([&] {
-    if (slot.slotType == ShopSlotType::Inapp && player.AddInAppPurchase(slot.id) == 1) StatHelper::FirstInAppPurchase();
+    if (slot.slotType == ShopSlotType::Inapp && player.AddInAppPurchase(slot.id) == 1)
+      StatHelper::FirstInAppPurchase();
     auto& record = RecordOf(slot);
     ++record.buyCount;
     record.lastBuyTime = Utility::GetUnixTime();
@@ -276,7 +278,8 @@ bool ShopController::CheckSlotActivation(const ShopSlotData& slot) {
 bool ShopController::IsWithinItsTime(const ShopSlotData& slot) {
   int now = Utility::GetUnixTime();
   bool isTimeKnown = Utility::IsSetTimeDiffServer();  // else nothing begins or ends for good
-  bool isDelayed = slot.activationDelay > 0 && (!slot.activationDelayActivator || Holds(slot.activationDelayActivator));
+  bool isDelayed =
+      slot.activationDelay > 0 && (!slot.activationDelayActivator || Holds(slot.activationDelayActivator));
   int start = now + (isDelayed ? slot.activationDelay : 0);
   auto& record = RecordOf(slot);
   if (IsSoldOut(slot, record)) {

@@ -21,16 +21,17 @@ class ShopController : public ShopSlots, Subscriber {
 
   bool ShopIsActive() const;  // the player may enter it
 
-  // The action runs once the goods are the player's. With real money that can take long: by then, the window that
-  // gave it may have been closed. The placement tells the statistics where it was bought.
+  // The action runs once the goods are the player's. With real money that can take long: by then, the window
+  // that gave it may have been closed. The placement tells the statistics where it was bought.
   void BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction = {},
                    const std::string& hardPlacement = "shop");
 
   void BuyShopSlot(const ShopSlotData& slot) override { BuyShopItem(slot); }
 
-  // For those who take real money. Grants what was paid for once, however often it is reported. False: it has to be
-  // reported again, as the game can't grant anything yet, or can't write down what it gave.
-  static bool CanGrant();  // the level earns what bought hours bring, and bought days count by the server's time
+  // For those who take real money. Grants what was paid for once, however often it is reported. False: it has
+  // to be reported again, as the game can't grant anything yet, or can't write down what it gave.
+  static bool
+  CanGrant();  // the level earns what bought hours bring, and bought days count by the server's time
   static bool CanBeGranted(const ShopSlotData& slot);  // a track of the season pass waits for a season
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
   static Task<> GiveOwedPurchases();           // that were made before another device's save was taken

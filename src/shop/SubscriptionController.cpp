@@ -18,7 +18,9 @@ constexpr int kFirstTimeKit = 11, kDailyKit = 12;
 constexpr int kDay = 24 * 3600;
 constexpr double kSecondsBetweenQuestions = 600;
 
-int ToLocal(double utc) { return int(int64_t(utc) + Utility::GetUnixDateTimeWithRegion() - Utility::GetUnixTime()); }
+int ToLocal(double utc) {
+  return int(int64_t(utc) + Utility::GetUnixDateTimeWithRegion() - Utility::GetUnixTime());
+}
 
 std::optional<StoreSubscription> FromStore() {
   return PlatformStore::Get().FindSubscription(SubscriptionController::AD_SKIP_PACK_SUBSCRIPTION_STORE_ID);

@@ -1,5 +1,5 @@
-// The pack that replaces advertisements and brings presents every day. The store says whether it runs; the presents
-// wait in the player's record until they are taken. Only for players who pay with tickets.
+// The pack that replaces advertisements and brings presents every day. The store says whether it runs; the
+// presents wait in the player's record until they are taken. Only for players who pay with tickets.
 //
 // Its times are local ones, as the player's day begins at the player's midnight.
 #pragma once
@@ -20,7 +20,7 @@ class SubscriptionController : public Subscriptions {
 
   bool IsSubscriptionActive() override;
   void ResetSubscriptionData() override { nextQuestionToStore = 0; }  // it may have been renewed meanwhile
-  bool IsSubscriptionExpired() const;  // or never bought
+  bool IsSubscriptionExpired() const;                                 // or never bought
   int GetSubscriptionExpireTime() const;
   bool IsOnSale();
 

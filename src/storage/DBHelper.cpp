@@ -31,7 +31,8 @@ struct Writing {
   Event<> again;
   Event<const std::set<std::string>&> undone;
 
-  // One of the action's writes has failed. What else belongs to it is then written together, by OnWritesAgain.
+  // One of the action's writes has failed. What else belongs to it is then written together, by
+  // OnWritesAgain.
   bool IsLost() const { return actions > 0 && !Provider().IsInTransaction(); }
 };
 Event<>& OnWritesAgain() { return Run::Get<Writing>().again; }

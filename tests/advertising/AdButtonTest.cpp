@@ -142,8 +142,7 @@ TEST_CASE("a button shows whether its offer is free, rests, is used up or can be
 
   button.canFreeShowOnes = false;
   auto offer = [&](AdButton::Terms terms) {
-    button.Init(
-        &offered.offer, [] {}, std::move(terms));
+    button.Init(&offered.offer, [] {}, std::move(terms));
     return state();
   };
   CHECK(offer({.currentWatchCount = 2, .maxWatchCount = 3}) == "available");

@@ -73,7 +73,8 @@ TEST_CASE("a save's time that can't be true doesn't hide the saves that follow")
   LocalBackend backend;
   std::string id = Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}})["uid"];
   auto save = [&](int time) -> int {
-    return Ask(backend, "save", {{"udid", "phone"}, {"save", "{}"}, {"uid", id}, {"saveTime", time}})["saveTime"];
+    return Ask(backend, "save",
+               {{"udid", "phone"}, {"save", "{}"}, {"uid", id}, {"saveTime", time}})["saveTime"];
   };
   auto isNewerThan = [&](int time) {
     return Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", time}, {"uid", id}})["save"] == "{}";

@@ -48,8 +48,7 @@ TEST_CASE("every field of every table's document is read") {
     std::string path = Row::kNames.document;
     documents.insert(std::filesystem::path(path).filename());
     Json document = Json::parse(JsonHelper::ReadResource(path));
-    for (auto& row : document.at("Items"))
-      FindLost(row, Json::parse(ToJson(FromJson<Row>(row))), path, lost);
+    for (auto& row : document.at("Items")) FindLost(row, Json::parse(ToJson(FromJson<Row>(row))), path, lost);
   });
   Json views = Json::parse(JsonHelper::ReadResource("SOStorages"));
   FindLost(views, Json::parse(ToJson(FromJson<SOStorages>(views))), "SOStorages", lost);

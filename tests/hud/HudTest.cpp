@@ -55,8 +55,7 @@ TEST_CASE("gems fly to their balance, which grows when the first lands") {
   TestHud hud;
   int landings = 0;
   auto fly = [&](double count) {
-    HUD::Get()->CreateCurrencyTakeAnimation(
-        {540, 960}, count, CurrencyType::Hard, [&] { ++landings; }, true);
+    HUD::Get()->CreateCurrencyTakeAnimation({540, 960}, count, CurrencyType::Hard, [&] { ++landings; }, true);
     GiveGems(count);
   };
   fly(15);  // more than there are pieces
@@ -79,8 +78,7 @@ TEST_CASE("gems fly to their balance, which grows when the first lands") {
     CHECK(landings == 2);
   }
   SUBCASE("a currency without a balance on the screen doesn't fly") {
-    HUD::Get()->CreateCurrencyTakeAnimation(
-        {}, 3, CurrencyType::SkinToken, [&] { ++landings; }, true);
+    HUD::Get()->CreateCurrencyTakeAnimation({}, 3, CurrencyType::SkinToken, [&] { ++landings; }, true);
     hud.Wait(3);
     CHECK(landings == 1);
   }

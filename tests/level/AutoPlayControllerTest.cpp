@@ -1,7 +1,6 @@
-#include "level/AutoPlayController.h"
-
 #include <doctest/doctest.h>
 
+#include "level/AutoPlayController.h"
 #include "level/TestRestaurant.h"
 
 TEST_CASE("a level that plays itself buys what the money allows, and ends when all is complete") {

@@ -1,8 +1,7 @@
-#include "season/BpRewardWindowView.h"
-
 #include "equipment/TestWindows.h"
 #include "game/rewards/SOStorages.h"
 #include "modules/windows_management/IWindowsService.h"
+#include "season/BpRewardWindowView.h"
 
 TEST_CASE("a season's prizes scroll when they are more than 16, and few stand in the middle") {
   TestWindows game;

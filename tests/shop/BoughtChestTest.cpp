@@ -11,7 +11,8 @@ TEST_CASE("a chest that was bought opens at once, and another can be bought ther
   auto looks = SOStorages::Init();
   REQUIRE(WaitFor([&] { return looks.IsOver(); }));
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
-  Give<ShopSlotDataStorage>(R"([{"id":900,"slotType":1,"rewardType":1,"rewardId":2,"rewardCount":1,"price":12}])");
+  Give<ShopSlotDataStorage>(
+      R"([{"id":900,"slotType":1,"rewardType":1,"rewardId":2,"rewardCount":1,"price":12}])");
   auto& player = PlayerUserStorage::Get();
   ShopController::Get().BuyShopItem(*ShopSlotDataStorage::Get().GetObjectByID(900));
   REQUIRE(ChestWindow::Get());

@@ -314,7 +314,8 @@ TEST_CASE("a web order is remembered until it is granted, also through a kill") 
     enter();
   }
   SUBCASE("when the player comes back, after a sale has begun") {
-    Give<ShopSlotDataStorage>(R"([{"id":1,"rewardType":2,"rewardCount":25,"storeId":"gems_25","saleStoreId":"sale","isSale":true}])");
+    Give<ShopSlotDataStorage>(
+        R"([{"id":1,"rewardType":2,"rewardCount":25,"storeId":"gems_25","saleStoreId":"sale","isSale":true}])");
     IAPXsollaController::Get().RestartWebPayment();
     REQUIRE(WaitFor([&] { return shop.Hard() > 0; }, 0.1));
   }
@@ -360,7 +361,8 @@ TEST_CASE("what was paid for on the web while nothing could be stored comes as s
   ShopController::Get().BuyShopItem(player.shop.Slot(kGems));
   player.shop.Wait(2);
   auto& database = DBHelper::Provider();
-  database.Execute("CREATE TRIGGER Full BEFORE INSERT ON ShopSlotUserData BEGIN SELECT RAISE(ABORT, 'full'); END");
+  database.Execute(
+      "CREATE TRIGGER Full BEFORE INSERT ON ShopSlotUserData BEGIN SELECT RAISE(ABORT, 'full'); END");
   {
     Tolerance mistakes;
     player.shop.Wait(5);
@@ -415,7 +417,9 @@ TEST_CASE("a subscription brings its first kit once and a present every day, als
   SubscriptionController::Get().Init().Forget();
   shop.Wait(2);
   auto& controller = SubscriptionController::Get();
-  auto presents = [&] { return controller.Record().GetRewardCount(controller.GetDailyKit().elements[0].rewardType); };
+  auto presents = [&] {
+    return controller.Record().GetRewardCount(controller.GetDailyKit().elements[0].rewardType);
+  };
   int daily = controller.GetDailyKit().elements[0].count;
   CHECK(controller.CanHaveFirstTimeKit());
   CHECK(controller.IsOnSale());

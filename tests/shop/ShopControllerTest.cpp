@@ -35,8 +35,12 @@ TEST_CASE("a slot is on sale for its time, rests, and comes back or not") {
   };
   for (auto& [name, fields, moments] : std::vector<Case>{
            {"once", R"(,"lifetime":3600)", {{0, true}, {3599, true}, {3600, false}, {9'999'999, false}}},
-           {"later", R"(,"lifetime":3600,"activationDelay":600)", {{0, false}, {599, false}, {600, true}, {4199, true}, {4200, false}}},
-           {"again and again", R"(,"lifetime":3600,"restartTime":7200)", {{0, true}, {3600, true}, {3601, false}, {10799, false}, {10800, true}}},
+           {"later",
+            R"(,"lifetime":3600,"activationDelay":600)",
+            {{0, false}, {599, false}, {600, true}, {4199, true}, {4200, false}}},
+           {"again and again",
+            R"(,"lifetime":3600,"restartTime":7200)",
+            {{0, true}, {3600, true}, {3601, false}, {10799, false}, {10800, true}}},
            {"always", "", {{0, true}, {9'999'999, true}}}}) {
     CAPTURE(name);
     TestShop shop;

@@ -26,7 +26,8 @@ double SimulatedMinutes(int level) {
   REQUIRE(output);
   double minutes = 0;
   std::array<char, 4096> line;
-  while (std::fgets(line.data(), int(line.size()), output)) std::sscanf(line.data(), "| %*d | busy | %lf", &minutes);
+  while (std::fgets(line.data(), int(line.size()), output))
+    std::sscanf(line.data(), "| %*d | busy | %lf", &minutes);
   pclose(output);
   return minutes;
 }
@@ -62,13 +63,15 @@ void OpenCrates() {  // of dishes, tables and staff
 }
 
 void OpenChests() {
-  for (auto& [id, count] : std::vector(PlayerUserStorage::Get().GetChestsInStock())) ChestHelper::OpenChests(id, count);
+  for (auto& [id, count] : std::vector(PlayerUserStorage::Get().GetChestsInStock()))
+    ChestHelper::OpenChests(id, count);
 }
 
 void CloseGift() {
   auto* gift = ThreeChestWindow::Get();
   if (!gift) return;
-  if (auto* card = gift->Owner().FindBelow<ChestThreeChestWindowButton>(); !card->Clicked()) card->Click(false);
+  if (auto* card = gift->Owner().FindBelow<ChestThreeChestWindowButton>(); !card->Clicked())
+    card->Click(false);
   gift->TryHide();
 }
 
@@ -89,10 +92,12 @@ void GoOn(Player& player, int nextLevel) {
   auto isThere = [&] {
     CloseGift();
     bool goesOn = false;
-    for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"}) goesOn |= player.Tap(button);
+    for (auto* button : {"toNextButton", "_claimButton", "continueGo", "startButton"})
+      goesOn |= player.Tap(button);
     idle = goesOn ? 0 : idle + 1;
     if (idle % 20 == 19 && !player.Tap("closeButton")) player.Tap("_levelText");  // an offer came between
-    return PlayerUserStorage::Get().GetLevel() == nextLevel && !LoaderWindow::Get() && !player.Sees("startButton");
+    return PlayerUserStorage::Get().GetLevel() == nextLevel && !LoaderWindow::Get() &&
+           !player.Sees("startButton");
   };
   int tries = 0;
   for (; !isThere() && tries < 300; ++tries) player.Wait(0.2);

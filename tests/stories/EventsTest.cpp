@@ -148,7 +148,8 @@ TEST_CASE("events are played to their last minute, killed on the way, and the ne
   }
 }
 
-TEST_CASE("tokens and stages of the pier become gems and prizes once, though the game is killed while it tells") {
+TEST_CASE(
+    "tokens and stages of the pier become gems and prizes once, though the game is killed while it tells") {
   for (bool playsToTheEnd : {false, true}) {
     CAPTURE(playsToTheEnd);
     EventPlayer player("2027-01-01 08:00:00");

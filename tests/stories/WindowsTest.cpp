@@ -165,9 +165,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
        EventSplashWindow::ShowAsync(kNow).Forget();
      }},
     {"FourStepInfoWindow",
-     [] {
-       FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget();
-     }},
+     [] { FourStepInfoWindow::ShowAsync(750, {kStep, kStep, kStep, kStep}, {}, kNow).Forget(); }},
     {"HardPopupWindow", [] { HardPopupWindow::ShowAsync(kNow).Forget(); }},
     {"InertialSettingsWindow", [] { InertialSettingsWindow::ShowAsync(kNow).Forget(); }},
     {"InfoWindow", [] { InfoWindow::ShowAsync({.infoId = 1}, kNow).Forget(); }},
@@ -241,31 +239,19 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"SubscriptionWindow", [] { SubscriptionWindow::ShowAsync(kNow).Forget(); }},
     {"SupportWindow", [] { SupportWindow::Show(kNow).Forget(); }},
     {"ThreeDaysRewardWindow", [] { ThreeDaysRewardWindow::ShowAsync(kNow).Forget(); }},
-    {"ThreeStepInfoWindow",
-     [] {
-       ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget();
-     }},
+    {"ThreeStepInfoWindow", [] { ThreeStepInfoWindow::Show(460, {kStep, kStep, kStep}, {}, kNow).Forget(); }},
     {"UpgradeWindow", [] { UpgradeWindow::ShowAsync(kNow).Forget(); }},
     {"AutoMergeSplashWindow",
-     [] {
-       AutoMergeSplashWindow::ShowAsync({&Hat(), &Hat(), &Hat(), &Hat()}, kNow).Forget();
-     }},
+     [] { AutoMergeSplashWindow::ShowAsync({&Hat(), &Hat(), &Hat(), &Hat()}, kNow).Forget(); }},
     {"EquipmentUpgradeInfoWindow", [] { EquipmentUpgradeInfoWindow::ShowAsync(kNow).Forget(); }},
     {"HardRefundWindow", [] { HardRefundWindow::ShowAsync(12.7, kNow).Forget(); }},
     {"AutoMergeSelectWindow", [] { AutoMergeSelectWindow::ShowAsync(kNow).Forget(); }},
     {"EquipInfoWindow", [] { EquipInfoWindow::ShowAsync(Hat(), false, kNow).Forget(); }},
     {"EquipUpgradeConfirmationWindow",
-     [] {
-       EquipUpgradeConfirmationWindow::ShowAsync(
-           {&Hat()}, [] {}, kNow)
-           .Forget();
-     }},
+     [] { EquipUpgradeConfirmationWindow::ShowAsync({&Hat()}, [] {}, kNow).Forget(); }},
     {"EquipUpgradeWindow", [] { EquipUpgradeWindow::ShowAsync(Hat(), kNow).Forget(); }},
     {"MergeInfoWindow", [] { MergeInfoWindow::ShowAsync(kNow).Forget(); }},
-    {"MergeSplashWindow",
-     [] {
-       MergeSplashWindow::ShowAsync(Hat(), {Hat(), Hat(), Hat()}, kNow).Forget();
-     }},
+    {"MergeSplashWindow", [] { MergeSplashWindow::ShowAsync(Hat(), {Hat(), Hat(), Hat()}, kNow).Forget(); }},
     {"PlayerWearBonusesInfo", [] { PlayerWearBonusesInfo::ShowAsync(kNow).Forget(); }},
     {"WearBonusInfoWindow", [] { WearBonusInfoWindow::ShowAsync(Hat(), 4, true, kNow).Forget(); }},
     {"WearWindow", [] { (Hat(), WearWindow::ShowAsync(kNow)).Forget(); }},
@@ -286,9 +272,7 @@ const std::map<std::string, std::function<void()>, std::less<>> kWindows{
     {"TokenToHardExchangeWindow",
      [] {
        Currency tokens(CurrencyType::EventToken, 960);
-       TokenToHardExchangeWindow::ShowAsync(
-           tokens, 24, [] {}, kNow)
-           .Forget();
+       TokenToHardExchangeWindow::ShowAsync(tokens, 24, [] {}, kNow).Forget();
      }},
     {"TurnOnNotificationWindow", [] { TurnOnNotificationWindow::ShowAsync(kNow).Forget(); }},
     {"UpdateWindow", [] { UpdateWindow::ShowAsync(false, kNow).Forget(); }},

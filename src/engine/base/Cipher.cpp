@@ -121,7 +121,8 @@ std::string PublicKeyOf(const std::string& privateKey) {
 std::string Sign(std::string_view text, const std::string& privateKey) {
   auto key = ReadPrivateKey(privateKey);
   DigestContext context(EVP_MD_CTX_new());
-  Check(EVP_DigestSignInit(context.get(), nullptr, DigestFor(key.get()), nullptr, key.get()), "signing failed");
+  Check(EVP_DigestSignInit(context.get(), nullptr, DigestFor(key.get()), nullptr, key.get()),
+        "signing failed");
   size_t length = 0;
   Check(EVP_DigestSign(context.get(), nullptr, &length, Raw(text), text.size()), "signing failed");
   Bytes signature(length);
@@ -136,8 +137,10 @@ bool IsSignedBy(std::string_view text, const std::string& signature, const std::
     const unsigned char* start = keyBytes.data();
     Key key(d2i_PUBKEY(nullptr, &start, long(keyBytes.size())));
     DigestContext context(EVP_MD_CTX_new());
-    return key && EVP_DigestVerifyInit(context.get(), nullptr, DigestFor(key.get()), nullptr, key.get()) == 1 &&
-           EVP_DigestVerify(context.get(), signatureBytes.data(), signatureBytes.size(), Raw(text), text.size()) == 1;
+    return key &&
+           EVP_DigestVerifyInit(context.get(), nullptr, DigestFor(key.get()), nullptr, key.get()) == 1 &&
+           EVP_DigestVerify(context.get(), signatureBytes.data(), signatureBytes.size(), Raw(text),
+                            text.size()) == 1;
   } catch (const std::exception&) {
     return false;  // no Base64
   }

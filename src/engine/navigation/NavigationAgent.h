@@ -2,8 +2,8 @@
 // object.
 //
 // On the "floor" all agents give way to each other and go round those who stand or sit there. From a chair
-// just let it set out: it waits at its place while somebody passes. Where somebody stands at its destination it
-// waits a step away, though not for ever.
+// just let it set out: it waits at its place while somebody passes. Where somebody stands at its destination
+// it waits a step away, though not for ever.
 #pragma once
 #include <map>
 #include <string>
@@ -35,7 +35,7 @@ class NavigationAgent : public Component, private Agent {
   FIELDS(surface, speed, acceleration, stoppingDistance, brakes, turns, turningRoom)
 
   void SetDestination(Vector3 place);
-  void Stop();  // where it is
+  void Stop();                  // where it is
   Vector3 Destination() const;  // the nearest place on the surface to what was asked for
   using Agent::CurrentSpeed;
   using Agent::HasArrived;

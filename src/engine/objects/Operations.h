@@ -57,9 +57,7 @@ class SceneObject;
 std::function<void(Vector2 finger)> FindOperation(SceneObject& object, std::string_view call);
 
 template <class T>
-concept HasOperations = requires(T& object, OperationList& list) {
-  object.Operations(list);
-};
+concept HasOperations = requires(T& object, OperationList& list) { object.Operations(list); };
 
 #define OPERATION_AGAIN() OPERATION_ONE
 #define OPERATION_ONE(method, ...)                                     \

@@ -24,6 +24,5 @@ class Application {
 
  private:
   void Change(bool& what, bool value);
-  bool windowHasFocus = true, isCovered = false, isPaused = false, isQuitting = false,
-       isRestarting = false;
+  bool windowHasFocus = true, isCovered = false, isPaused = false, isQuitting = false, isRestarting = false;
 };

@@ -12,7 +12,7 @@ class Text : public Graphic {
   const std::string& GetText() const { return text; }
   void SetStyle(const TextStyle& style);  // the colours follow what it stands on, such as a button
   const TextStyle& GetStyle() const { return style; }
-  void SetLeast(float share);  // how small it gets before it breaks
+  void SetLeast(float share);                             // how small it gets before it breaks
   const TextLayout& GetLayout() const { return layout; }  // as it was last laid out
 
   std::optional<Colour> colour;  // in place of the style's

@@ -35,7 +35,8 @@ EChestGridType CurrentGridType() {
 }
 
 int OpenableCount(const ChestData& chest) {
-  return PlayerUserStorage::Get().GetChestsInStockCount(chest.id) - ChestsOfHud::Get().GetWithholdCount(chest.id);
+  return PlayerUserStorage::Get().GetChestsInStockCount(chest.id) -
+         ChestsOfHud::Get().GetWithholdCount(chest.id);
 }
 
 bool IsMoney(const RewardRef& reward) { return dynamic_cast<CurrencyReward*>(reward.get()); }
@@ -86,8 +87,9 @@ void ChestWindow::PreInit() {
   imgOpen->SetSprite(chest.iconOpen);
   chestImg->SetSprite(chest.icon);
   InitBottom();
-  _chestRewards = opening.extraRewardCount > 0 ? ChestHelper::OpenExtraChests(chest.id, opening.extraRewardCount)
-                                               : ChestHelper::OpenChests(chest.id, OpenableCount(chest));
+  _chestRewards = opening.extraRewardCount > 0
+                      ? ChestHelper::OpenExtraChests(chest.id, opening.extraRewardCount)
+                      : ChestHelper::OpenChests(chest.id, OpenableCount(chest));
   withheld.Add(_chestRewards);
   ShowFinds();
 }
@@ -148,7 +150,8 @@ void ChestWindow::ShowNameOf(const EquipmentReward& item) {
 void ChestWindow::SetTitle(size_t itemCount) {
   constexpr int ONE_TITLE = 221, MANY_TITLE = 320, ONE_TITLE_TEMP = 676, MANY_TITLE_TEMP = 677;
   bool isTemporary = opening.chest->eventType == EEventType::StoryMode;
-  int text = itemCount > 1 ? (isTemporary ? MANY_TITLE_TEMP : MANY_TITLE) : (isTemporary ? ONE_TITLE_TEMP : ONE_TITLE);
+  int text = itemCount > 1 ? (isTemporary ? MANY_TITLE_TEMP : MANY_TITLE)
+                           : (isTemporary ? ONE_TITLE_TEMP : ONE_TITLE);
   title->SetText(Utility::Translate(text));
 }
 

@@ -42,9 +42,9 @@ class ChestGrid : public Component {
 class ChestWindow : public GameWindow<ChestWindow> {
  public:
   struct Opening {
-    const ChestData* chest = nullptr;  // all of its kind in stock are opened,
-    int extraRewardCount = 0;          // or so many that never were there
-    bool freeChest = false;            // shows how far it has come
+    const ChestData* chest = nullptr;    // all of its kind in stock are opened,
+    int extraRewardCount = 0;            // or so many that never were there
+    bool freeChest = false;              // shows how far it has come
     const ShopSlotData* slot = nullptr;  // sold for gems: offers another one
   };
   static void Show(Opening opening, WindowPriority priority = WindowPriority::FromClick);
@@ -56,8 +56,8 @@ class ChestWindow : public GameWindow<ChestWindow> {
   void Skip();
   WindowType windowType() const override { return WindowType::FullScreen; }
 
-  FIELDS(title, chestImg, imgShadow, imgClose, imgOpen, gradeGO, gradeBack, clothName, gradeName, buyButtonState,
-         DefaultState, buyButton, progressState, widget, chestGrids)
+  FIELDS(title, chestImg, imgShadow, imgClose, imgOpen, gradeGO, gradeBack, clothName, gradeName,
+         buyButtonState, DefaultState, buyButton, progressState, widget, chestGrids)
   OPERATIONS(OnBuyMoreClick, RevealFinds, Skip)
 
  private:

@@ -1,9 +1,10 @@
 // A tile that shows one thing that was won or is offered: its frame, how many, and one state for each kind of
-// reward it can hold. A place that shows rewards derives a view (RewardViews.h) and says in SetView which state shows
-// which kind:
+// reward it can hold. A place that shows rewards derives a view (RewardViews.h) and says in SetView which
+// state shows which kind:
 //
 //   void SimpleRewardView::SetView() {
-//     Show<CurrencyReward>(currencyState) || Show<ChestReward>(chestState) || Show<BoosterReward>(boosterState);
+//     Show<CurrencyReward>(currencyState) || Show<ChestReward>(chestState) ||
+//     Show<BoosterReward>(boosterState);
 //   }
 //
 // The states are in RewardStates.h.

@@ -47,11 +47,13 @@ const RewardViewStorage& Views() { return SOStorages::Get()->rewardViewStorage; 
 std::string Times(double count) { return fmt::format("x{}", count); }
 std::string TimesIfMany(double count) { return count == 1 ? "" : Times(count); }
 std::string AmountOf(const CurrencyReward& reward) {
-  return reward.type == CurrencyType::Soft ? Currency(reward.type, reward.count).ToString() : Times(reward.count);
+  return reward.type == CurrencyType::Soft ? Currency(reward.type, reward.count).ToString()
+                                           : Times(reward.count);
 }
 
 EEventType PlayedEvent() {
-  return LevelIsInEventState::IsInEvent() ? EventScheduleController::Get().CurrentEventType() : EEventType::None;
+  return LevelIsInEventState::IsInEvent() ? EventScheduleController::Get().CurrentEventType()
+                                          : EEventType::None;
 }
 
 void UsePlainFrame(ARewardView& tile) {
@@ -143,7 +145,8 @@ void SecondaryEventEquipmentRewardView::Init(const EquipmentReward& reward, ARew
   outerOutline->tint = {outline.r * kDarker, outline.g * kDarker, outline.b * kDarker, outline.a};
   tile.InitCount("");
 }
-void ProgressEventStageEquipmentRewardView::SetDefaultColors(const EquipmentReward& reward, ARewardView& tile) {
+void ProgressEventStageEquipmentRewardView::SetDefaultColors(const EquipmentReward& reward,
+                                                             ARewardView& tile) {
   auto outline = GetEquipmentOutlineColor(reward.grade);
   ColourCorners(outline);
   tile.InitBackground(outline, GetEquipmentBackgroundColor(reward.grade));

@@ -1,4 +1,5 @@
-// How a reward's kind looks inside a tile (ARewardView). They differ in what they do to the tile's frame and count.
+// How a reward's kind looks inside a tile (ARewardView). They differ in what they do to the tile's frame and
+// count.
 #pragma once
 #include "equipment/rewards/ARewardView.h"
 
@@ -127,7 +128,8 @@ class OfferWindowManagerCardRewardView : public RewardState {
 };
 class ChestWindowManagerCardRewardView : public OfferWindowManagerCardRewardView {
  public:
-  void Init(const ManagerCardReward& reward, ARewardView& tile);  // and how far the manager has come with them
+  void Init(const ManagerCardReward& reward,
+            ARewardView& tile);  // and how far the manager has come with them
   FIELDS(levelText, progressText, fillImage, cardIcon, upgradeReadyPin)
 
  private:

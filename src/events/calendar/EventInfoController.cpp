@@ -49,8 +49,7 @@ static void ShowStagePrizes(const Rewards& rewards) {
 }
 
 void EventInfoController::ShowResults(const EventResults& results) {
-  if (results.completedQuests > 0)
-    EventInfoWindow::ShowResultsAsync(results, First).Forget();
+  if (results.completedQuests > 0) EventInfoWindow::ShowResultsAsync(results, First).Forget();
   if (results.gems <= 0) return ShowStagePrizes(results.rewards);
   auto showPrizes = [rewards = results.rewards] { ShowStagePrizes(rewards); };
   TokenToHardExchangeWindow::ShowAsync(results.tokens, results.gems, showPrizes, First).Forget();

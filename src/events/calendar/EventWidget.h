@@ -26,6 +26,6 @@ class EventWidget : public Component, public Published<EventWidget> {
   Ref<Element> timerGO, _pin;
   Colour waitEndColor, waitNextColor;
   Ref<LockedButton> _myLockedButton;
-  Ref<Picture> _icon;  // of the event's city; none on the way home
+  Ref<Picture> _icon;              // of the event's city; none on the way home
   const CityData* city = nullptr;  // whose icon is shown
 };

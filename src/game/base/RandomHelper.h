@@ -29,7 +29,7 @@ namespace RandomWeightedHelper {
 
 // Null for an empty list; the last element when all weigh nothing.
 template <std::ranges::contiguous_range L>
-requires IWeighted<std::ranges::range_value_t<L>>
+  requires IWeighted<std::ranges::range_value_t<L>>
 auto* GetWeightedRandomElement(L& elements) {
   int total = 0;
   for (auto& element : elements) total += element.Weight();

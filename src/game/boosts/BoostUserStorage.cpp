@@ -36,11 +36,11 @@ BoostUserData& BoostUserStorage::Current() {
 BoostUserData& BoostUserStorage::CurrentOfAds() {
   return *GetDataOrCreateNew(EventScheduleController::Get().IsEventPlay(), true);
 }
-void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::*field, int value) {
+void BoostUserStorage::Set(BoostUserData& record, int BoostUserData::* field, int value) {
   record.*field = value;
   UpdateItem(record);
 }
-void BoostUserStorage::Prolong(BoostUserData& record, int BoostUserData::*end, int seconds) {
+void BoostUserStorage::Prolong(BoostUserData& record, int BoostUserData::* end, int seconds) {
   Set(record, end, std::max(record.*end, Utility::GetUnixTime()) + seconds);
 }
 

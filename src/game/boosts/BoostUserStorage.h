@@ -67,7 +67,9 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   BoostUserData& MainGame() { return *GetDataOrCreateNew(0, true); }
   BoostUserData& Current();       // record 1 during story events
   BoostUserData& CurrentOfAds();  // record 1 during progress events too
-  void Set(BoostUserData& record, int BoostUserData::*field, int value);
-  void Prolong(BoostUserData& record, int BoostUserData::*end, int seconds);
-  void AddToStock(int BoostUserData::*stock, int count) { Set(MainGame(), stock, MainGame().*stock + count); }
+  void Set(BoostUserData& record, int BoostUserData::* field, int value);
+  void Prolong(BoostUserData& record, int BoostUserData::* end, int seconds);
+  void AddToStock(int BoostUserData::* stock, int count) {
+    Set(MainGame(), stock, MainGame().*stock + count);
+  }
 };

@@ -25,8 +25,8 @@ int FreeChestWatchUserStorage::GetFreeChestFreeTakeTime(int id) {
   return (id == -1 ? Current() : *GetDataOrCreateNew(id, true)).freeChestFreeTakeTime;
 }
 
-void FreeChestWatchUserStorage::Set(int FreeChestUserData::*time, int value) {
+void FreeChestWatchUserStorage::Set(int FreeChestUserData::* time, int value) {
   Current().*time = value;
   UpdateItem(Current());
 }
-void FreeChestWatchUserStorage::SetNow(int FreeChestUserData::*time) { Set(time, Utility::GetUnixTime()); }
+void FreeChestWatchUserStorage::SetNow(int FreeChestUserData::* time) { Set(time, Utility::GetUnixTime()); }

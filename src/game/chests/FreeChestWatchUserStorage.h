@@ -38,6 +38,6 @@ class FreeChestWatchUserStorage : public BaseUserDataStorage<FreeChestUserData> 
 
  private:
   FreeChestUserData& Current();
-  void Set(int FreeChestUserData::*time, int value);
-  void SetNow(int FreeChestUserData::*time);
+  void Set(int FreeChestUserData::* time, int value);
+  void SetNow(int FreeChestUserData::* time);
 };

@@ -8,7 +8,8 @@ void ThreeChestData::OnDeSerealized() {
     bool isBoost = reward.rewardType == KitElementType::AdditionalMultiplierBonus;
     bool isKnown = isBoost ? reward.rewardId == 2 || reward.rewardId == 4 || reward.rewardId == 5
                            : reward.rewardType <= KitElementType::ProgressEventCard;
-    if (!isKnown) Log::Error("Gift {} offers what nobody gives: {} {}", id, int(reward.rewardType), reward.rewardId);
+    if (!isKnown)
+      Log::Error("Gift {} offers what nobody gives: {} {}", id, int(reward.rewardType), reward.rewardId);
     return !isKnown;
   });
 }

@@ -50,7 +50,7 @@ class WheelOfFortuneStorage : public BaseDataStorage<WheelOfFortuneSettings> {
   using Sectors = std::vector<const WheelOfFortuneElementData*>;
   static WheelOfFortuneStorage& Get();
 
-  static int GetWheelOfFortuneId();           // of the current wheel
+  static int GetWheelOfFortuneId();                 // of the current wheel
   const WheelOfFortuneSettings* GetObject() const;  // the same
   int GetAvailableFreeSpinsCount() const { return Wheel().availableFreeSpinsCount; }
   int GetMaxAdWatchCount() const { return Wheel().maxAdWatchCount; }

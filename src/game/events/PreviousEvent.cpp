@@ -63,7 +63,8 @@ void Grant(EventResults& results) {
 
 // The next event with stages explains itself again, unless once is enough.
 void ResetTutorial(const CityData& city) {
-  auto* event = city.eventType == EEventType::Progress ? ProgressEventStorage::Get().GetById(city.eventId) : nullptr;
+  auto* event =
+      city.eventType == EEventType::Progress ? ProgressEventStorage::Get().GetById(city.eventId) : nullptr;
   if (!event || event->oneTimeTutorial) return;
   for (int step : event->tutorialSteps) TutorialUserDataStorage::Get().ResetStep(step);
 }

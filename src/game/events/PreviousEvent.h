@@ -18,7 +18,7 @@ struct EventResults {
   Rewards rewards;
 };
 
-bool IsPreviousEventOver();      // and the player still has something of it
+bool IsPreviousEventOver();       // and the player still has something of it
 EventResults EndPreviousEvent();  // all that it names is the player's when this returns
 
 // Removes the money, upgrades and quests of a level.

@@ -54,7 +54,7 @@ static int AddTokensBy(const std::function<int(const SecondaryEventData&)>& coun
 int AddTokens(int tokenCount) {
   return AddTokensBy([=](auto&) { return tokenCount; });
 }
-int AddTokens(int SecondaryEventData::*tokenCount) { return AddTokensBy(std::mem_fn(tokenCount)); }
+int AddTokens(int SecondaryEventData::* tokenCount) { return AddTokensBy(std::mem_fn(tokenCount)); }
 
 bool TryAddTokenBonus(int tokenCount, int benchLevel) {
   bool isDue = LevelHelper::Get().NeedAddBonus(BenchUpgradeBonusType::SecondaryEventToken, benchLevel);

@@ -15,7 +15,7 @@ const SecondaryEventData* FindFillingEvent();
 
 // To each event that runs, as many, or as many as its own row says; answers how many in all.
 int AddTokens(int tokenCount);
-int AddTokens(int SecondaryEventData::*tokenCount);
+int AddTokens(int SecondaryEventData::* tokenCount);
 
 bool TryAddTokenBonus(int tokenCount, int benchLevel);  // false: a bench's level brings none
 

@@ -112,7 +112,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
  private:
   void Save() { UpdateItem(GetData()); }
   template <class V>
-  void Change(V PlayerUserData::*field, V value) {
+  void Change(V PlayerUserData::* field, V value) {
     GetData().*field = std::move(value);
     Save();
   }

@@ -8,8 +8,8 @@
 namespace RelicHelper {
 
 std::vector<const RelicData*> GetInOrder();  // as they are unlocked; each has a record from then on
-int GetLevel(const RelicData& relic);  // 0: the player doesn't own it
-double GetValue(RelicType relicType);  // -1: the player doesn't own it
+int GetLevel(const RelicData& relic);        // 0: the player doesn't own it
+double GetValue(RelicType relicType);        // -1: the player doesn't own it
 std::string GetRelicValueText(const RelicData& relic);
 std::string GetRelicValueTextWithNextLevel(const RelicData& relic);
 const char* GetDelimiter(RelicType relicType);  // what stands after the value
@@ -20,7 +20,7 @@ double GetCurrentRelicPrice(const RelicData& relic);  // in hard currency; -1: a
 bool CanUpgrade(const RelicData& relic);
 bool CanBuyUpgrade(const RelicData& relic);  // and has the gems for it
 bool CanBuyAnyUpgrade();
-void Upgrade(const RelicData& relic);        // the price is paid already
+void Upgrade(const RelicData& relic);  // the price is paid already
 
 // A relic's own window sells its next level, whichever relic that is.
 double GetLevelPrice(const RelicData& relic);

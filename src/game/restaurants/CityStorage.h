@@ -60,5 +60,5 @@ class CityStorage : public BaseDataStorage<CityData> {
   // Places count from 1; 0: not among them.
   int GetLevelNumberInCity(int levelId) const;
   std::string GetLevelName(int levelId) const;  // "2-1": its city, and its place there
-  int GetCityNumber(int cityId) const;  // among the ordinary cities
+  int GetCityNumber(int cityId) const;          // among the ordinary cities
 };

@@ -19,7 +19,7 @@ std::string NameOrNumber(E value) {
 
 // The first entry whose field has that value, or null.
 template <class T, class V>
-const T* Find(const std::vector<T>& entries, V T::*field, V value) {
+const T* Find(const std::vector<T>& entries, V T::* field, V value) {
   auto found = std::ranges::find(entries, value, field);
   return found == entries.end() ? nullptr : &*found;
 }

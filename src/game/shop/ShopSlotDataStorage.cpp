@@ -31,7 +31,8 @@ std::vector<const ShopSlotData*> ShopSlotDataStorage::GetValues() const {
   for (auto& slot : items) all.push_back(&slot);
   return all;
 }
-const std::vector<const ShopSlotData*>* ShopSlotDataStorage::GetSlotByRewardType(SlotRewardType rewardType) const {
+const std::vector<const ShopSlotData*>* ShopSlotDataStorage::GetSlotByRewardType(
+    SlotRewardType rewardType) const {
   auto found = byRewardType.find(rewardType);
   return found == byRewardType.end() ? nullptr : &found->second;
 }

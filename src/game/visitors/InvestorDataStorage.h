@@ -38,7 +38,7 @@ class InvestorDataStorage : public BaseDataStorage<InvestorData> {
 
  private:
   template <class V>
-  V Value(V InvestorData::*field) const {
+  V Value(V InvestorData::* field) const {
     auto* row = GetInvestorData();
     return row ? row->*field : V();
   }

@@ -50,7 +50,8 @@ void LockedButton::ShowOpenState(bool isShown) {
 void LockedButton::SetLockText() {
   constexpr int kSoon = 783;
   if (_lockLevel)
-    _lockLevel->SetText(_hudConditionButton ? Utility::Translate(kSoon) : CityStorage::Get().GetLevelName(_openingLevel));
+    _lockLevel->SetText(_hudConditionButton ? Utility::Translate(kSoon)
+                                            : CityStorage::Get().GetLevelName(_openingLevel));
 }
 
 void LockedButton::OpenWithAnimation() {

@@ -1,4 +1,5 @@
-// Keeps a button of the HUD closed until the player reaches its feature. The button's own class asks it first:
+// Keeps a button of the HUD closed until the player reaches its feature. The button's own class asks it
+// first:
 //
 //   if (_myLockedButton->TryClick()) OpenShop();
 //

@@ -40,8 +40,8 @@ void Tips::AddCurrency(double value) {
 void Tips::TakeTips() {
   if (std::exchange(isTaken, true)) return;
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
-  CurrencyFlights::Get().CreateCurrencyTakeAnimation(
-      myCurrency.type, myCurrency.ToPower(0), ScreenRoot::Get().PointOver(Owner().WorldPosition()));
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(myCurrency.type, myCurrency.ToPower(0),
+                                                     ScreenRoot::Get().PointOver(Owner().WorldPosition()));
   if (myCurrency.type == CurrencyType::Soft) {
     StatHelper::SendGetSoftStat("tips", myCurrency);
     LevelHelper::Get().AddMoney(myCurrency);

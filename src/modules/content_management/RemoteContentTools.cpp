@@ -100,7 +100,8 @@ Task<> RemoteContentTools::GetContent(Batch batch) {
   Log::Info("[RemoteContent] label:{} size:{}", labels, batch->TotalBytes);
   if (batch->TotalBytes > 0) {
     if (batch->IsGetOnlySize) {
-      Log::Info("[RemoteContent] label:{} stop(IsGetOnlySize) download content size:{}", labels, batch->TotalBytes);
+      Log::Info("[RemoteContent] label:{} stop(IsGetOnlySize) download content size:{}", labels,
+                batch->TotalBytes);
       co_return;
     }
     events.SendStartRemoteContentDownload(batch->Labels, batch->TotalBytes);

@@ -64,7 +64,7 @@ void WriteReport(int signal) {
 }
 
 void TellOfLastCrash(const std::string& report) {
-  struct stat written {};
+  struct stat written{};
   if (stat(report.c_str(), &written) != 0) return;
   auto folder = fs::path(report).parent_path() / "crashes";
   auto kept = folder / fmt::format("{:%Y-%m-%d %H-%M-%S}.txt", fmt::gmtime(written.st_mtime));
@@ -92,7 +92,7 @@ void LocalCrashReports::Start() {
   });
   void* first[1];
   backtrace(first, 1);  // loads what it needs, which a crashed process could not
-  struct sigaction action {};
+  struct sigaction action{};
   action.sa_handler = WriteReport;
   for (size_t i = 0; i < kSignals.size(); ++i) sigaction(kSignals[i], &action, &prepared.before[i]);
 }

@@ -159,8 +159,8 @@ Routine<> LocalStore::AwaitPayment(Sale sale) {
   Deliver(sale.transaction);
 }
 
-// What is used up can be bought again. What is owned for ever is delivered again and again, as the game may have
-// lost it since.
+// What is used up can be bought again. What is owned for ever is delivered again and again, as the game may
+// have lost it since.
 void LocalStore::EndSale(const StoreProduct& product) {
   auto sale = std::ranges::find(till->sales, product.transactionId, &Sale::transaction);
   if (product.type == ProductType::Consumable) {
@@ -181,9 +181,9 @@ const LocalStore::Sale* LocalStore::FindSale(const std::string& product) const {
 void LocalStore::WriteReceipt(StoreProduct& product) const {
   auto* sale = FindSale(product.id);
   product.transactionId = sale ? sale->transaction : "";
-  product.receipt =
-      sale ? MakeReceipt(product.id, sale->transaction, sale->time, sale->paidTime <= Time::DeviceUtc(), till->key)
-           : "";
+  product.receipt = sale ? MakeReceipt(product.id, sale->transaction, sale->time,
+                                       sale->paidTime <= Time::DeviceUtc(), till->key)
+                         : "";
 }
 
 std::optional<StoreSubscription> LocalStore::FindSubscription(const std::string& id) const {

@@ -69,7 +69,8 @@ void BoostMenu::SetTimers() {
     int left;
   };
   bool isAnyOn = false;
-  for (auto [timer, left] : {Row{*_x2BoostTimer, boosts.GetX2RevenueTime()}, {*_x5BoostTimer, boosts.GetX5RevenueTime()},
+  for (auto [timer, left] : {Row{*_x2BoostTimer, boosts.GetX2RevenueTime()},
+                             {*_x5BoostTimer, boosts.GetX5RevenueTime()},
                              {*_x4tTimer, boosts.GetX4BonusTime() - now},
                              {*_x2ThreeChestTimer, boosts.GetAdditionalX2AdBonusTime() - now},
                              {*_x5ThreeChestTimer, boosts.GetAdditionalX5AdBonusTime() - now}}) {

@@ -53,7 +53,8 @@ class BoostTimer : public Component {
 class BoostMenu : public Component {
  public:
   void OnCreate() override;
-  FIELDS(_dropDownMenu, _menuGO, _x2BoostTimer, _x5BoostTimer, _x4tTimer, _x2ThreeChestTimer, _x5ThreeChestTimer)
+  FIELDS(_dropDownMenu, _menuGO, _x2BoostTimer, _x5BoostTimer, _x4tTimer, _x2ThreeChestTimer,
+         _x5ThreeChestTimer)
 
  private:
   void SetTimers();

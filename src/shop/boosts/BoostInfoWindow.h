@@ -1,4 +1,5 @@
-// All that raises the income: the total against what is good for this restaurant, clothes, uniforms, and boosts to buy.
+// All that raises the income: the total against what is good for this restaurant, clothes, uniforms, and
+// boosts to buy.
 #pragma once
 #include "advertising/AdButton.h"
 #include "engine/ui/ScrollView.h"
@@ -50,15 +51,14 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
   void OnX5Clicked();
   void OnSkipTimeClicked();
 
-  FIELDS(boostScroll, boostImage,
-         sufficientBoostSprite, unSufficientBoostSprite, sufficientBoostTextColor, unSufficientBoostTextColor,
-         totalBoostText, scalePanel, scaleTransform, indicatorTransform, equipmentPanel, headEquipmentItemView,
-         bodyEquipmentItemView, handEquipmentItemView, decorationEquipmentItemView, equipBonusText,
-         desiredEquipBoostText, skinPanel, skinBoostText, warningPanel, adTempPanel, adTempMultiplierText,
-         adTimerPanel, adTimerText, adButton, adConstPanel, adConstMultiplierText, x2TimerPanel, x2TimerText, x2Button,
-         x5TimerPanel, x5TimerText, x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestTimerText,
-         x5ThreeChestPanel, x5ThreeChestTimerText, x2ConstPanel, swipeableGroup, templates, panelDefaultSize,
-         panelEventSize)
+  FIELDS(boostScroll, boostImage, sufficientBoostSprite, unSufficientBoostSprite, sufficientBoostTextColor,
+         unSufficientBoostTextColor, totalBoostText, scalePanel, scaleTransform, indicatorTransform,
+         equipmentPanel, headEquipmentItemView, bodyEquipmentItemView, handEquipmentItemView,
+         decorationEquipmentItemView, equipBonusText, desiredEquipBoostText, skinPanel, skinBoostText,
+         warningPanel, adTempPanel, adTempMultiplierText, adTimerPanel, adTimerText, adButton, adConstPanel,
+         adConstMultiplierText, x2TimerPanel, x2TimerText, x2Button, x5TimerPanel, x5TimerText, x5Button,
+         skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestTimerText, x5ThreeChestPanel,
+         x5ThreeChestTimerText, x2ConstPanel, swipeableGroup, templates, panelDefaultSize, panelEventSize)
   OPERATIONS(OnSkinDetailClicked, OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
 
  private:
@@ -71,12 +71,13 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
 
   SpriteRef sufficientBoostSprite, unSufficientBoostSprite;
   Ref<Picture> boostImage;
-  Ref<Element> boostScroll, scalePanel, scaleTransform, indicatorTransform, equipmentPanel,
-      skinPanel, warningPanel, adTempPanel, adTimerPanel, adConstPanel, x2TimerPanel, x5TimerPanel, x2ThreeChestPanel,
+  Ref<Element> boostScroll, scalePanel, scaleTransform, indicatorTransform, equipmentPanel, skinPanel,
+      warningPanel, adTempPanel, adTimerPanel, adConstPanel, x2TimerPanel, x5TimerPanel, x2ThreeChestPanel,
       x5ThreeChestPanel, x2ConstPanel;
   Colour sufficientBoostTextColor, unSufficientBoostTextColor;
-  Ref<Text> totalBoostText, equipBonusText, desiredEquipBoostText, skinBoostText, adTempMultiplierText, adTimerText,
-      adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText, x2ThreeChestTimerText, x5ThreeChestTimerText;
+  Ref<Text> totalBoostText, equipBonusText, desiredEquipBoostText, skinBoostText, adTempMultiplierText,
+      adTimerText, adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText, x2ThreeChestTimerText,
+      x5ThreeChestTimerText;
   Ref<EquipmentBoostItemView> headEquipmentItemView, bodyEquipmentItemView, handEquipmentItemView,
       decorationEquipmentItemView;
   Ref<AdButton> adButton;

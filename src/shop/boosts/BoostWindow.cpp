@@ -11,7 +11,8 @@ COMPONENT(BoostWindow)
 
 namespace {
 
-constexpr int speedUpCooldown = 900, speedUpSmallTime = 300, speedUpBigTime = 600, speedUpUseCountToBigTime = 5;
+constexpr int speedUpCooldown = 900, speedUpSmallTime = 300, speedUpBigTime = 600,
+              speedUpUseCountToBigTime = 5;
 
 AdType SpeedUpPause() {
   return EventScheduleController::Get().IsStoryMod() ? AdType::BoostWindowStoryMod : AdType::BoostWindow;
@@ -60,7 +61,8 @@ void BoostWindow::UpdateView() {
   offer(skipTimeButton, SkipTime, IsFreeSkip ? 0 : PriceOf(SkipTime), skipTimeImage);
   if (MoneyOfSkippedTime() <= 0) skipTimeButton->SetInactiveState(false);
   if (!LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton)) {
-    for (auto* button : {&*x2RevenueButton, &*x5RevenueButton, &*skipTimeButton}) button->SetInactiveState(false);
+    for (auto* button : {&*x2RevenueButton, &*x5RevenueButton, &*skipTimeButton})
+      button->SetInactiveState(false);
   }
   UpdateSpeedUp();
 }
@@ -69,7 +71,8 @@ void BoostWindow::UpdateSpeedUp() {
   auto& boosts = BoostUserStorage::Get();
   int useCount = boosts.GetSpeedUpUseCount();
   bool isBig = useCount == speedUpUseCountToBigTime;
-  bool isReady = Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(SpeedUpPause()) + speedUpCooldown;
+  bool isReady =
+      Utility::GetUnixTime() >= AdCooldownUserStorage::Get().GetTime(SpeedUpPause()) + speedUpCooldown;
   for (auto& pin : boostPins) pin->SetActive(isReady);
   for (size_t i = 0; i < speedUpCounter.size(); ++i)
     speedUpCounter[i]->SetActive(!(isReady && isBig) && int(i) >= useCount);

@@ -17,8 +17,9 @@ class BoostWindow : public GameWindow<BoostWindow, ABoostWindow> {
   void OnX5RevenueClicked();
   void OnSkipTimeClicked();
 
-  FIELDS(x2Image, x5Image, skipTimeImage, speedUpCounter, x2TimerObject, x5TimerObject, x2RevenueTimer, x5RevenueTimer, skipTimeText, speedUpTimer,
-         x2RevenueButton, x5RevenueButton, skipTimeButton, adButton, boostPins)
+  FIELDS(x2Image, x5Image, skipTimeImage, speedUpCounter, x2TimerObject, x5TimerObject, x2RevenueTimer,
+         x5RevenueTimer, skipTimeText, speedUpTimer, x2RevenueButton, x5RevenueButton, skipTimeButton,
+         adButton, boostPins)
   OPERATIONS(OnX2RevenueClicked, OnX5RevenueClicked, OnSkipTimeClicked)
 
  private:

@@ -1,5 +1,5 @@
-// One dish of the restaurant is hot for a while: guests order it more often. Then the player has to wait before choosing
-// again.
+// One dish of the restaurant is hot for a while: guests order it more often. Then the player has to wait
+// before choosing again.
 #pragma once
 #include "advertising/AdButton.h"
 #include "engine/objects/Scene.h"
@@ -49,8 +49,8 @@ class DishOfTheDayTab : public Component, public Published<DishOfTheDayTab> {
   const BenchData* ChosenDish() const { return chosenDish; }  // just now: the window closes
 
   void OnCreate() override;
-  FIELDS(_dishRowTemplate, _infoText, _dishRowsContainer, _resetRow, _tabContainer, _moreBenchText, _coolDownTimer,
-         _adButton)
+  FIELDS(_dishRowTemplate, _infoText, _dishRowsContainer, _resetRow, _tabContainer, _moreBenchText,
+         _coolDownTimer, _adButton)
 
  private:
   void InitRows();

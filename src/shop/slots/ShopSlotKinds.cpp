@@ -103,4 +103,6 @@ void ShopSlotMoneyBox::ShowContent() {
   if (!box.CanBePurchased()) buyButton->SetInactiveState(false);
 }
 
-void ShopSlotMoneyBox::OpenMoneyBox() { MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick); }
+void ShopSlotMoneyBox::OpenMoneyBox() {
+  MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick);
+}

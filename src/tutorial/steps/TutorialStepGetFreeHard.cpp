@@ -28,8 +28,7 @@ class TutorialStepGetFreeHard : public TutorialStep {
     };
     co_await Until([&] { return !ShopWindow::Get() || slot(); });  // it lies below the shop's edge
     if (slot())
-      co_await PointUntil(
-          &slot()->TutorialRect(), [] { return !ShopWindow::Get() || IsTaken(); }, .7f);
+      co_await PointUntil(&slot()->TutorialRect(), [] { return !ShopWindow::Get() || IsTaken(); }, .7f);
   }
 
   static bool IsTaken() {

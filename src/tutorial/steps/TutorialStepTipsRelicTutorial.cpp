@@ -30,8 +30,7 @@ class TutorialStepTipsRelicTutorial : public RelicStep {
     constexpr int kTapToCollect = 1217;
     co_await Until(FindTips);
     Ref<Tips> tips = FindTips();
-    TutorialBubble::Show(
-        tips->Owner(), {}, [tips] { tips->TakeTips(); }, kTapToCollect);
+    TutorialBubble::Show(tips->Owner(), {}, [tips] { tips->TakeTips(); }, kTapToCollect);
     AtEnd clear(TutorialBubble::Clear);
     co_await PointAt(tips->Owner());
   }

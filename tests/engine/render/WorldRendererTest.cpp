@@ -30,9 +30,9 @@ TEST_CASE("every level shows itself without a complaint") {
   auto& content = Content::Get();
   ModelLibrary::Get().LoadAll(content);
   for (std::string level :
-       {"bamboo-garden", "cake-days", "canoe-club", "ferry-canteen", "frozen-brook", "hilltop-hotel", "moon-lagoon",
-        "night-market", "pier-cafe", "pizza-mill", "sleigh-inn", "starlight-lodge", "taco-terrace", "treasure-pier",
-        "volcano-grill"}) {
+       {"bamboo-garden", "cake-days", "canoe-club", "ferry-canteen", "frozen-brook", "hilltop-hotel",
+        "moon-lagoon", "night-market", "pier-cafe", "pizza-mill", "sleigh-inn", "starlight-lodge",
+        "taco-terrace", "treasure-pier", "volcano-grill"}) {
     auto& place = Scene::Get().Root().AddChild(level);
     auto& scene = place.Add<LevelScene>();
     scene.Show(content.Load<LevelPlan>("Levels/" + level + ".prefab"));

@@ -152,7 +152,8 @@ TEST_CASE("what belongs together and fails in part") {
   SUBCASE("by a refused write, is stored as a whole later") {
     auto& database = DBHelper::Provider();
     DBHelper::AllOrNothing([&] {
-      database.Execute("CREATE TRIGGER Full BEFORE INSERT ON RelicUserData BEGIN SELECT RAISE(ABORT, 'full'); END");
+      database.Execute(
+          "CREATE TRIGGER Full BEFORE INSERT ON RelicUserData BEGIN SELECT RAISE(ABORT, 'full'); END");
       write(1, 6);  // the trigger goes with the transaction
       DBHelper::AllOrNothing([&] { write(2, 7); });
       CHECK(StoredRows("RelicUserData").size() == 1);

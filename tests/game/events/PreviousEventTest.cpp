@@ -93,8 +93,8 @@ TEST_CASE("what is left of an event with stages becomes gems and prizes, once") 
     auto prize = [](int count) {
       return fmt::format(R"({{"rewards":{{"currencyRewards":[{{"type":5,"count":{}}}]}}}})", count);
     };
-    Give<ProgressEventStorage>(fmt::format(R"([{{"id":7,"tokenToHardCoef":{},"stages":[{},{},{},{}]}}])", coefficient,
-                                           prize(1), prize(10), prize(100), prize(1000)));
+    Give<ProgressEventStorage>(fmt::format(R"([{{"id":7,"tokenToHardCoef":{},"stages":[{},{},{},{}]}}])",
+                                           coefficient, prize(1), prize(10), prize(100), prize(1000)));
     auto& player = PlayerUserStorage::Get();
     player.InitItems();
     ProgressEventUserStorage::Get().InitItems();

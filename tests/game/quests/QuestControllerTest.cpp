@@ -63,7 +63,9 @@ TEST_CASE("a quest for all managers is not done by one") {
 
 TEST_CASE("only quests that are seen count, and none that was forgotten") {
   TestHome home;
-  { HeardQuests gone; }
+  {
+    HeardQuests gone;
+  }
   auto& records = QuestUserStorage::Get();
   QuestController::Get().RegisterEvent(TakeTips);
   CHECK(records.GetDataOrCreateNew(-int(TakeTips), false)->value == 0);

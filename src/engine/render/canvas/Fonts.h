@@ -17,8 +17,7 @@ class Fonts {
  public:
   // Texts may show sprites among their letters: `findSprite` knows them by name.
   using FindSprite = std::function<SpriteRef(std::string_view name)>;
-  explicit Fonts(
-      SpriteAtlas& atlas, FindSprite findSprite = [](std::string_view) { return SpriteRef(); });
+  explicit Fonts(SpriteAtlas& atlas, FindSprite findSprite = [](std::string_view) { return SpriteRef(); });
   ~Fonts();
 
   // Chinese, Japanese and Korean write some characters differently: "ja", "ko", "zh", "zh-Hant".
