@@ -10,7 +10,7 @@
 // Adds them, as remote configuration would.
 template <class S>
 S& Give(std::string_view rows) {
-  using Row = std::remove_reference_t<decltype(*S::Get().GetObjectByID(0))>;
+  using Row = typename S::RowType;
   for (auto& row : FromJson<std::vector<Row>>(rows)) S::Get().UpdateItemByRemoteConfig(row);
   return S::Get();
 }

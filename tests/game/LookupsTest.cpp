@@ -181,7 +181,7 @@ TEST_CASE("an event takes its looks from its city") {
       {"id":8,"eventType":3,"eventTokenIcon":"anchor.png"}])");
   auto& events = Give<EventScheduleStorage>(R"([{"id":1,"startTimeDate":"1970-01-01 00:00:10",
       "endTimeDate":"1970-01-02 00:00:00","cityNom":7,"backgroundColor":9}])");
-  auto& event = *events.GetObjectByID(1);
+  auto& event = *events.RowToChange(1);
   CHECK(event.StartTime() == 10);
   CHECK(event.EndTime() == 86400);
   CHECK(event.isStoryMod);

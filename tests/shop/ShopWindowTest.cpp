@@ -178,7 +178,7 @@ TEST_CASE("a long shop has few rows at a time, and its last one is seen whole") 
   }
   OpenShop shop("[" + slots + "]", ids);
   for (auto& tab : ShopTabDataStorage::Get().All()) {
-    if (tab.id != 900) tab.slots.clear();
+    if (tab.id != 900) ShopTabDataStorage::Get().RowToChange(tab.id)->slots.clear();
   }
   shop.Open();
   auto& list = *ShopWindow::Get()->Owner().FindBelow<ShopListAdapter>();
