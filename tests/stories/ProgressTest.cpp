@@ -396,12 +396,12 @@ TEST_CASE("a disk that fills up is told at once") {
 TEST_CASE("what a first start leaves behind, and what it tells the backend") {
   Player player;
   REQUIRE(WaitFor([&] { return player.backend.Received("save").size() == 1; }));
-  std::string commands;
+  std::string commands = " ";
   for (auto& request : player.backend.Requests()) {
-    // Who comes back from the question about advertising asks for the time again.
-    if (!commands.ends_with(request.command + " ")) commands += request.command + " ";
+    // Who comes back from the question about advertising asks for the time and a newer save again.
+    if (!commands.contains(" " + request.command + " ")) commands += request.command + " ";
   }
-  CHECK(commands.starts_with("get_save ping ts save "));
+  CHECK(commands.starts_with(" get_save ping ts save "));
   CHECK(player.backend.Received("get_save")[0]["Payload"]["saveTime"] == 0);
   CHECK(player.backend.Received("get_save")[0]["Payload"]["uid"] == "");
   CHECK(player.backend.Received("ping")[0]["Payload"]["buildNumber"] == 265);
@@ -445,13 +445,14 @@ TEST_CASE("the loader says when the backend can't be reached, and the game start
   Player player;
   player.backend.Behave("get_save", {.httpStatus = 500});
   player.Kill();
+  size_t before = player.backend.Received("get_save").size();
   player.Start();
-  REQUIRE(WaitFor([&] { return player.backend.Received("get_save").size() == 2; }, 0.01));
+  REQUIRE(WaitFor([&] { return player.backend.Received("get_save").size() == before + 1; }, 0.01));
   player.Wait(3);
   CHECK_FALSE(player.Sees("connectingGO"));
   player.Wait(2);
   CHECK(player.Sees("connectingGO"));
-  CHECK(player.backend.Received("get_save").size() < 7);  // with pauses between them
+  CHECK(player.backend.Received("get_save").size() < before + 6);  // with pauses between them
   player.Look("story-connecting");
   player.backend.Behave("get_save", {});
   player.WaitForStart();

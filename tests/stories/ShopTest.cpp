@@ -25,14 +25,15 @@ TEST_CASE("gems come for money, once, and stay") {
   auto* slot = ShopWindow::Get()->GetSlotItemByShopSlotId(ShopWindow::HardSlotId());
   REQUIRE(slot);
   const double before = gems(), bought = slot->SlotData()->rewardCount;
-  const size_t saves = player.backend.Received("save").size();
   slot->OnClickBuySlot();
   slot->OnClickBuySlot();  // the finger trembled
   player.Wait(5);
   player.Look("shop-bought");
   CHECK(gems() == before + bought);
   player.Wait(5);
-  CHECK(player.backend.Received("save").size() == saves + 1);  // another device may be the next
+  auto save = Json::parse(player.backend.Received("save").back()["Payload"]["save"].get<std::string>());
+  // Another device may be the next.
+  CHECK(save["playerUserStorage"]["baseUserData"][0]["myCurrency"]["count"] == before + bought);
 
   ShopWindow::Get()->ScrollToShopSlot(20);
   player.Wait(1.5);
