@@ -78,7 +78,7 @@ TEST_CASE("chests that never were in stock leave it as it is; without a chest no
 
 TEST_CASE("a free chest tells how far it has come on its way to the next level") {
   Chests chests;
-  auto& chest = *ChestStorage::Get().GetObjectByID(kCommon);
+  auto& chest = *ChestStorage::Get().RowToChange(kCommon);
   auto window = []() -> Element& { return static_cast<Element&>(ChestWindow::Get()->Owner()); };
   auto sees = [&](const char* id) { return FindElements(window(), id).at(0)->IsActiveInTree(); };
   auto reads = [&](const char* id) { return FindElements(window(), id).at(0)->Find<Text>()->GetText(); };

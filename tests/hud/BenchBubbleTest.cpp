@@ -97,7 +97,7 @@ TEST_CASE("a bench can be installed and upgraded exactly while money covers the 
 
 TEST_CASE("the stars of a bench stand in rows of five, each with its colour") {
   BenchBubble test;
-  auto& row = *LevelHelper::Get().GetCurrentLevel();
+  auto& row = test.Rules();
   struct Row {
     std::vector<int> levels;
     int most, level;
@@ -122,7 +122,7 @@ TEST_CASE("the stars of a bench stand in rows of five, each with its colour") {
 
 TEST_CASE("a badge stays until a while after the last tap") {
   BenchBubble test;
-  LevelHelper::Get().GetCurrentLevel()->addTableLvls = {3, 4};
+  test.Rules().addTableLvls = {3, 4};
   test.RaiseTo(2);
   test.bubble->OnUpgradeButtonClick();
   test.Wait(1);
@@ -135,7 +135,7 @@ TEST_CASE("a badge stays until a while after the last tap") {
 
 TEST_CASE("the bar shows what the next levels bring; a parcel tells all that one brings") {
   BenchBubble test;
-  auto& row = *LevelHelper::Get().GetCurrentLevel();
+  auto& row = test.Rules();
   row.x2LvlUps = {11, 21};
   row.hardLvlUps = {6, 16};
   row.tokenLvlUps = {6, 16};
@@ -169,11 +169,11 @@ TEST_CASE("the bar shows what the next levels bring; a parcel tells all that one
 TEST_CASE("an advertisement raises a bench by some levels, and only these bring their prizes") {
   BenchBubble test;
   Season season;
-  auto& row = *LevelHelper::Get().GetCurrentLevel();
+  auto& row = test.Rules();
   row.maxLevel = 10;
   row.hardLvlUps = row.addTableLvls = {};
   row.tokenLvlUps = {8, 9, 11, 12};
-  BenchStorage::Get().GetObjectByID(test.bench->Id())->adOpenLevel = 5;
+  BenchStorage::Get().RowToChange(test.bench->Id())->adOpenLevel = 5;
   test.RaiseTo(4);
   CHECK_FALSE(test.bubble->adButton->IsActive());
   test.RaiseTo(8);
@@ -190,8 +190,8 @@ TEST_CASE("an advertisement raises a bench by some levels, and only these bring 
 
 TEST_CASE("a star that an advertisement brought is celebrated, though it isn't the last level") {
   BenchBubble test;
-  LevelHelper::Get().GetCurrentLevel()->x2LvlUps = {9};
-  BenchStorage::Get().GetObjectByID(test.bench->Id())->adOpenLevel = 5;
+  test.Rules().x2LvlUps = {9};
+  BenchStorage::Get().RowToChange(test.bench->Id())->adOpenLevel = 5;
   PlayerUserStorage::Get().GetData().isAdSkipped = true;
   test.RaiseTo(8);
   test.bubble->adButton->Click();

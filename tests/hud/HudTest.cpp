@@ -107,9 +107,8 @@ TEST_CASE("money bubbles are used again, the one that has waited longest first")
 
 TEST_CASE("the prizes on the way through a restaurant are given once, in their order") {
   TestHud hud;
-  auto& levels = LevelHelper::Get();
-  levels.GetCurrentLevel()->maxLevel = 10;
-  levels.GetCurrentLevel()->x2LvlUps = levels.GetCurrentLevel()->hardLvlUps = {};
+  hud.Rules().maxLevel = 10;
+  hud.Rules().x2LvlUps = hud.Rules().hardLvlUps = {};
   auto& awards = LevelProgressAwardsStorage::Get();
   for (auto [id, percent, count] : {std::tuple{11, 25, 1}, {12, 50, 2}, {13, 100, 4}}) {
     awards.RowToChange(id)->rewardPercent = percent;
@@ -146,7 +145,7 @@ TEST_CASE("the prizes on the way through a restaurant are given once, in their o
 TEST_CASE("a chest won on the way is counted once it has flown to the others") {
   TestHud hud;
   constexpr int kChest = 1;
-  auto& award = *LevelProgressAwardsStorage::Get().GetObjectByID(11);
+  auto& award = *LevelProgressAwardsStorage::Get().RowToChange(11);
   award.rewardType = KitElementType::Chest;
   award.rewardId = kChest;
   award.count = 2;

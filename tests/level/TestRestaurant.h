@@ -10,6 +10,7 @@
 #include "game/PlayerRecords.h"
 #include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelStorage.h"
 #include "level/Level.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -46,6 +47,11 @@ struct TestRestaurant {
     if (!wanted.isOpened()) wanted.Install();
     while (wanted.Lvl() < level) wanted.Upgrade();
     if (wanted.HaveBoxes()) wanted.OnBoxClick();
+  }
+
+  // The row of its level, to change.
+  static LevelData& Rules() {
+    return *LevelStorage::Get().RowToChange(LevelHelper::Get().GetCurrentLevel()->id);
   }
 
   TestHome home;

@@ -52,7 +52,7 @@ TEST_CASE("tips grow on the table and are paid once, at a tap") {
 TEST_CASE("guests of a story event leave its tokens") {
   Tipped restaurant;
   PlayEvent(EEventType::StoryMode);
-  auto& city = *CityStorage::Get().GetObjectByID(900);
+  auto& city = *CityStorage::Get().RowToChange(900);
   city.minTips = city.maxTips = 4;
   restaurant.table().MakeTips();
   restaurant.table().GetTips()->TakeTips();

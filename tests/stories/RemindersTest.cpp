@@ -42,7 +42,7 @@ double HoursUntil(int id) {
 
 // Says everything, so that a test sees what there is to say.
 void LiftLimits() {
-  auto& settings = *PushNotificationsStorage::Get().GetObjectByID(0);
+  auto& settings = *PushNotificationsStorage::Get().RowToChange(0);
   settings.maxDailyNotificationCount = 99;
   settings.minTimeBetweenNotifications = 0;
 }

@@ -213,8 +213,8 @@ TEST_CASE("the investor comes when the second station has grown") {
 
 TEST_CASE("a star's factor takes the place of the last one's") {
   Pier pier(1, false);
-  LevelHelper::Get().GetCurrentLevel()->x2LvlUps = {10, 25};
-  BenchStorage::Get().GetObjectByID(pier.Station(0).Id())->x2Overrides = {2, 4};
+  pier.Rules().x2LvlUps = {10, 25};
+  BenchStorage::Get().RowToChange(pier.Station(0).Id())->x2Overrides = {2, 4};
   double base = pier.Station(0).Data().baseRevenue;
   for (auto [level, factor] : {std::pair{9, 1}, {10, 2}, {24, 2}, {25, 4}, {30, 4}}) {
     CAPTURE(level);

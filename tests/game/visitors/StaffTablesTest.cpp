@@ -55,7 +55,7 @@ TEST_CASE("uniforms stand in the order of their ids, the player's own ones first
   Run run;
   Wardrobe wardrobe;
   auto& skins = Give<StaffSkinsStorage>(R"([{"id":4},{"id":1},{"id":3},{"id":2}])");
-  std::vector<StaffSkinData*> list;
+  std::vector<const StaffSkinData*> list;
   for (auto& skin : skins.All()) list.push_back(&skin);
   std::ranges::sort(list, [](auto* left, auto* right) { return left->CompareTo(right) < 0; });
   for (int i : {0, 1, 2, 3}) CHECK(list[size_t(i)]->id == i + 1);
