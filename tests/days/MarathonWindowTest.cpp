@@ -6,7 +6,7 @@ TEST_CASE("the calendar has one button for what can be taken now") {
   TestWindows game;
   Utility::SetTimeDiffServer(0);
   auto& player = PlayerUserStorage::Get();
-  auto& today = *MarathonStorage::Get().GetObjectByDayNom(0);
+  auto& today = *MarathonStorage::Get().RowToChange(1);
   struct Row {
     bool isAdSkipped, canBeDoubled, isTaken;
     std::string_view button;

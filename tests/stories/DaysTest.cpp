@@ -33,7 +33,8 @@ PlayerMarathon& Calendar() { return PlayerUserStorage::Get().GetPlayerMarathon()
 // The first of its sectors that gives such a prize.
 void LetTheWheelShow(WheelOfFortuneRewardType prize) {
   bool isReached = false;
-  for (auto& sector : WheelOfFortuneStorage::Get().GetObject()->rewards) {
+  auto& wheels = WheelOfFortuneStorage::Get();
+  for (auto& sector : wheels.RowToChange(wheels.GetObject()->id)->rewards) {
     isReached = isReached || sector.rewardType == prize;
     sector.probability = isReached ? 1 : 0;
   }

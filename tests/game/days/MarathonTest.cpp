@@ -164,7 +164,7 @@ TEST_CASE("the seventh day waits until it is taken, and the last week comes agai
 
 TEST_CASE("what a day gives the first time also comes twice, but not when the week begins anew") {
   Calendar calendar;
-  auto& first = *MarathonStorage::Get().GetObjectByDayNom(0);
+  auto& first = *MarathonStorage::Get().RowToChange(1);
   first.alternativeOneTimeRewards = {{.rewardType = KitElementType::Hard, .count = 5000}};
   MarathonController::TakeReward();
   MarathonController::TakeAdReward();
