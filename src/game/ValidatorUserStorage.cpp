@@ -47,7 +47,7 @@ void ValidatorUserStorage::RemoveExtraItems(const std::vector<std::string>& acti
   });
 }
 
-std::vector<ValidatorUserData*> ValidatorUserStorage::GetActiveDatas() const {
+std::vector<ValidatorUserData*> ValidatorUserStorage::GetActiveDatas() {
   std::vector<ValidatorUserData*> all;
   for (auto& record : items) all.push_back(&record);
   return all;

@@ -19,5 +19,5 @@ class ValidatorUserStorage : public BaseUserDataStorage<ValidatorUserData> {
   ValidatorUserData& GetDataOrCreateNew(const std::string& name);
   int GetIndex() const;                                                // the next free id
   void RemoveExtraItems(const std::vector<std::string>& activeNames);  // and numbers the others anew
-  std::vector<ValidatorUserData*> GetActiveDatas() const;
+  std::vector<ValidatorUserData*> GetActiveDatas();
 };
