@@ -54,8 +54,10 @@ int AfkController::SecondsAway() const {
   return away - int(Time::Now() - lastSaved);
 }
 
-// As long as an offer waits the player counts as away, so that it can be made again.
+// As long as an offer waits the player counts as away, so that it can be made again. A device may have slept
+// while the game was open.
 void AfkController::On10STick() {
+  TryExecuteAfkShowing();
   bool isKnown = Utility::IsSetTimeDiffServer();  // the device's clock may be wrong
   if (isInLevel && !offer && isKnown && Application::Get().HasFocus()) SaveLastOnlineTime();
 }

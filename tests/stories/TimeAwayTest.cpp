@@ -72,6 +72,16 @@ TEST_CASE("who was away for three minutes is paid for it, once, even if the game
   CHECK(player.Money() == money + 180);
 }
 
+TEST_CASE("who left the game open while his device slept was away, too") {
+  Owner player;
+  player.Wait(20);
+  double money = player.Money();
+  Time::DriveByHand(Time::DeviceUtc() + 600);
+  player.Wait(12);
+  REQUIRE(AFKWindow::Get());
+  CHECK(player.Money() >= money + 600);
+}
+
 TEST_CASE("what the time away earned can be collected, doubled or tripled") {
   struct Way {
     const char* button;
