@@ -40,11 +40,12 @@ std::string BaseUserData::RandomString(int length) {
 }
 
 std::string BaseUserData::GetSalt(int max) {
+  static Bytes stock;  // a draw for each record would take longer than enciphering it
   std::string salt;
   while (int(salt.size()) < max) {
-    for (uint8_t byte : SecureRandomBytes(size_t(max) - salt.size())) {
-      if (byte) salt += char(byte);
-    }
+    if (stock.empty()) stock = SecureRandomBytes(4096);
+    if (stock.back()) salt += char(stock.back());
+    stock.pop_back();
   }
   return ToValidUtf8(salt);
 }

@@ -48,12 +48,17 @@ std::string Digest(std::string_view text, const EVP_MD* kind) {
   return hex;
 }
 
+const EVP_CIPHER* Aes256() {
+  static const EVP_CIPHER* found =
+      EVP_CIPHER_fetch(nullptr, "AES-256-ECB", nullptr);  // finding it takes time
+  return found;
+}
+
 }  // namespace
 
 Bytes EncryptAes256(std::string_view plain, std::string_view key) {
   std::unique_ptr<EVP_CIPHER_CTX, FreeContext> context(EVP_CIPHER_CTX_new());
-  Check(EVP_EncryptInit_ex(context.get(), EVP_aes_256_ecb(), nullptr, Raw(key), nullptr),
-        "the key does not fit");
+  Check(EVP_EncryptInit_ex(context.get(), Aes256(), nullptr, Raw(key), nullptr), "the key does not fit");
   Bytes cipher(plain.size() + 16);
   int length = 0, last = 0;
   Check(EVP_EncryptUpdate(context.get(), cipher.data(), &length, Raw(plain), int(plain.size())),
@@ -65,8 +70,7 @@ Bytes EncryptAes256(std::string_view plain, std::string_view key) {
 
 std::string DecryptAes256(const Bytes& cipher, std::string_view key) {
   std::unique_ptr<EVP_CIPHER_CTX, FreeContext> context(EVP_CIPHER_CTX_new());
-  Check(EVP_DecryptInit_ex(context.get(), EVP_aes_256_ecb(), nullptr, Raw(key), nullptr),
-        "the key does not fit");
+  Check(EVP_DecryptInit_ex(context.get(), Aes256(), nullptr, Raw(key), nullptr), "the key does not fit");
   std::string plain(cipher.size() + 16, '\0');
   auto* out = reinterpret_cast<unsigned char*>(plain.data());
   int length = 0, last = 0;
