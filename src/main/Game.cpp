@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include <malloc.h>
 #include <sys/stat.h>
 
 #include "app/StartupInstaller.h"
@@ -22,7 +23,8 @@
 #include "services/Settings.h"
 
 Game::Game() {
-  umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
+  umask(S_IRWXG | S_IRWXO);            // what the game writes is for the player alone
+  mallopt(M_TRIM_THRESHOLD, 1 << 20);  // else each thread keeps room for the largest picture it ever made
   auto& settings = Settings::Get();
   auto& folders = DeviceFolders::Get();
   std::error_code failure;  // the start tells of it
