@@ -121,7 +121,7 @@ TEST_CASE("a chest that was won is counted when it has flown to the others") {
   ChestHelper::AddChest(kChest, 1, false);
   LevelSplashWindowWithFood::ShowAsync(false, LevelStorage::Get().GetObjectByID(2), WindowPriority::FromClick)
       .Forget();
-  REQUIRE(player.WaitToSee("congratsGO"));
+  REQUIRE(player.WaitToSee("_rewardPanel"));
   CHECK(ChestWidget::Get()->GetOpenableCount(kChest) == 0);
   REQUIRE(player.Tap("startButton"));
   player.Wait(0.6);
