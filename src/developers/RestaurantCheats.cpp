@@ -40,11 +40,13 @@ bool& ItemsHaveExperience() { return FeaturesDisablingStorage::Get().RowToChange
 void UpgradeToMaxLevelForce(Bench& bench) {
   int most = LevelHelper::Get().GetMaxBenchLevel();
   if (bench.Lvl() >= most) return;
+  int unheard = most - 1 - bench.Lvl();  // levels that come as if from a save
   if (bench.HaveBoxes()) bench.OnBoxClick();
   if (!bench.isOpened()) {
     bench.Install(true);
     QuestController::Get().RegisterEvent(QuestType::InstallBench, bench.MyIndex());
   }
+  QuestController::Get().RegisterEvent(QuestType::UpgradeBench, bench.MyIndex(), unheard);
   while (bench.Lvl() < most) {
     constexpr int kTokens = 2;
     bool isLast = bench.Lvl() == most - 1;

@@ -12,6 +12,7 @@
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/quests/HeardQuests.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -116,7 +117,12 @@ TEST_CASE("a restaurant is complete at a tap, and stays so") {
   Press(player, "No lessons");
   CHECK(TutorialController::Get()->IsTutorialCompleted());
   Press(player, "All upgrades");
-  Press(player, "All dishes");
+  {
+    HeardQuests quests(0);
+    Press(player, "All dishes");
+    CHECK(quests.Take().contains(fmt::format("UpgradeBench {}\n", LevelHelper::Get().GetMaxBenchLevel())));
+    for (int id = 1; id <= int(QuestType::AutomateManager); ++id) QuestUserStorage::Get().RemoveItem(-id);
+  }
   CHECK(LevelController::IsLevelComplete());
   REQUIRE(player.WaitToSee("toNextButton"));
   player.Look("cheats-complete");
