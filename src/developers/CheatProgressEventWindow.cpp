@@ -31,7 +31,11 @@ static ProgressEventInvestorUserData& Investor() {
 }
 
 void CheatProgressEventWindow::SetTokens() {
-  if (auto count = WholeNumber(*tokens)) PlayerUserStorage::Get().UpdateEventTokens(*count);
+  auto count = WholeNumber(*tokens);
+  if (!count) return;
+  auto& player = PlayerHelper::Get();
+  player.SpendMoney(CurrencyType::EventToken, player.GetMyMoney(CurrencyType::EventToken)->count);
+  player.AddMoney(CurrencyType::EventToken, *count, "cheat");
 }
 void CheatProgressEventWindow::SetStage() {
   auto number = WholeNumber(*stage);

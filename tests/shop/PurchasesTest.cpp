@@ -220,7 +220,7 @@ TEST_CASE("purchases from a second device are new ones") {
 
 TEST_CASE("a kill between the payment and the goods costs nothing") {
   TestShop shop;
-  PlayerUserStorage::Get().UpdateEventTokens(100);
+  PlayerUserStorage::Get().UpdateEventTokens(Currency(CurrencyType::EventToken, 100));
   PlayerUserStorage::Get().UpdateTickets(Currency(CurrencyType::AdTicket, 1));
   shop.EnterLevel();
   auto before = shop.home.folder, killed = before;

@@ -83,6 +83,7 @@ TEST_CASE("developers give themselves money, chests and clothes, and see what ha
   }
   player.Find("tokens.inputText")->Find<TextField>()->SetText("500");
   Press(player, "Set tokens");
+  CHECK(PlayerHelper::Get().GetMyMoney(CurrencyType::EventToken)->count == 500);
   Press(player, "Exchange");
   player.Wait(1);
   player.Look("cheats-exchange");

@@ -79,11 +79,6 @@ void PlayerUserStorage::UpdateEventTokens(const Currency& tokens) {
   Change(&PlayerUserData::myCurrencyEssence, tokens);
   OnEventTokenChanged.Raise(GetEventTokens());
 }
-void PlayerUserStorage::UpdateEventTokens(double tokens) {
-  GetEventTokens().count = tokens;
-  Save();
-  OnEventTokenChanged.Raise(GetEventTokens());
-}
 void PlayerUserStorage::UpdateSkinTokens(const Currency& tokens) {
   Change(&PlayerUserData::skinTokens, tokens);
 }

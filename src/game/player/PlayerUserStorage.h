@@ -34,7 +34,6 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
   void UpdateMoney(const Currency& hard);
   void UpdateMoney(double hard);
   void UpdateEventTokens(const Currency& tokens);
-  void UpdateEventTokens(double tokens);
   void UpdateSkinTokens(const Currency& tokens);
   void UpdateEliteSkinTokens(const Currency& tokens);
   void UpdateTickets(const Currency& tickets);
