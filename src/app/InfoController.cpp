@@ -1,6 +1,7 @@
 #include "app/InfoController.h"
 
 #include "app/InformationWindows.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/ProgressEventWindows.h"
 #include "game/prizes/Rewards.h"
@@ -13,8 +14,6 @@ namespace {
 
 // Rows of the info table.
 enum InfoId { kBooster, kHard, kEventToken, kRevenue, kSkipTime, kAdTicket, kSoft, kSkinToken };
-
-constexpr int kX2Seconds = 1200, kX5Seconds = 300, kSkippedSeconds = 14400;
 
 InformationWindows& Windows() { return InformationWindows::Get(); }
 const RewardViewStorage& Views() { return SOStorages::Get()->rewardViewStorage; }
@@ -72,11 +71,11 @@ void ShowBooster(EBoosterType type) {
   InfoWindowArguments icon{.iconOverrideSprite = Views().GetBoosterIcon(type)};
   switch (type) {
     case EBoosterType::X2:
-      return ShowRevenue(icon, "X2", kX2Seconds);
+      return ShowRevenue(icon, "X2", BoostUserStorage::X2Seconds);
     case EBoosterType::X5:
-      return ShowRevenue(icon, "X5", kX5Seconds);
+      return ShowRevenue(icon, "X5", BoostUserStorage::X5Seconds);
     case EBoosterType::SkipTime:
-      return ShowSkipTime(icon, kSkippedSeconds);
+      return ShowSkipTime(icon, BoostUserStorage::SkipTimeSeconds);
     default:
       icon.infoId = kBooster;
       return Windows().ShowInfo(icon);
@@ -122,11 +121,11 @@ void InfoController::Show(const ShopKitElement& kitElement) {
     case KitElementType::AdTicket:
       return Windows().ShowInfo({.infoId = kAdTicket});
     case KitElementType::BoostWindowAccumulatedX2Revenue:
-      return ShowRevenue(icon, "X2", kX2Seconds);
+      return ShowRevenue(icon, "X2", BoostUserStorage::X2Seconds);
     case KitElementType::BoostWindowAccumulatedX5Revenue:
-      return ShowRevenue(icon, "X5", kX5Seconds);
+      return ShowRevenue(icon, "X5", BoostUserStorage::X5Seconds);
     case KitElementType::BoostWindowAccumulatedSkipTime:
-      return ShowSkipTime(icon, kSkippedSeconds);
+      return ShowSkipTime(icon, BoostUserStorage::SkipTimeSeconds);
     case KitElementType::ProgressEventCard:
       return ProgressEventWindows::Get().ShowManager(kitElement.rewardId, true);
     default:

@@ -25,6 +25,9 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
  public:
   static BoostUserStorage& Get();
 
+  // What one boost of the stock brings.
+  static constexpr int X2Seconds = 1200, X5Seconds = 300, SkipTimeSeconds = 14400;
+
   void InitItems() override;
   BoostUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddOnceLoaded(id, needCreateNew);

@@ -20,9 +20,10 @@ struct Offer {
 const Offer& Of(Kind kind) {
   using B = BoostUserStorage;
   static constexpr Offer kOffers[] = {
-      {50, 1200, "x2RevenueBoost", &B::GetX2AccumulatedCount, &B::AddX2AccumulatedCount},
-      {100, 300, "x5RevenueBoost", &B::GetX5AccumulatedCount, &B::AddX5AccumulatedCount},
-      {30, 14400, "skipTimeBoost", &B::GetSkipTimeAccumulatedCount, &B::AddSkipTimeAccumulatedCount},
+      {50, B::X2Seconds, "x2RevenueBoost", &B::GetX2AccumulatedCount, &B::AddX2AccumulatedCount},
+      {100, B::X5Seconds, "x5RevenueBoost", &B::GetX5AccumulatedCount, &B::AddX5AccumulatedCount},
+      {30, B::SkipTimeSeconds, "skipTimeBoost", &B::GetSkipTimeAccumulatedCount,
+       &B::AddSkipTimeAccumulatedCount},
   };
   return kOffers[kind];
 }
