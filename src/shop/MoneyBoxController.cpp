@@ -5,11 +5,14 @@
 #include "engine/base/Lists.h"
 #include "equipment/skins/SkinWindows.h"
 #include "game/base/StartsWith.h"
+#include "game/money/TokenHelper.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "game/rewards/Prizes.h"
 #include "game/rewards/RewardController.h"
 #include "game/shop/MoneyBoxUserStorage.h"
+#include "hud/buttons/LockedButtonController.h"
+#include "level/LevelNews.h"
 #include "shop/ShopController.h"
 #include "shop/moneybox/MoneyBoxOfferWindows.h"
 #include "ui/messages/StepsInfoWindow.h"
@@ -17,6 +20,13 @@
 STARTS_WITH(Records, MoneyBoxController::Get().Init())
 
 static MoneyBoxUserData& Record() { return MoneyBoxUserStorage::Get().GetCurrentData(); }
+
+MoneyBoxController::MoneyBoxController() {
+  LevelNews::Get().upgradeBought.Subscribe(this, [](const UpgradeData&) {
+    bool isShopOpen = LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton);
+    if (isShopOpen) TokenHelper::TokenEventOccurred(TokenGiveAwayType::UserBoughtUpgrade);
+  });
+}
 
 bool MoneyBoxController::IsLevelPiggyBankEnabled() const {
   auto* first = MoneyBoxStorage::Get().GetObjectByID(1);

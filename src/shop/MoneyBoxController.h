@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/base/Event.h"
 #include "engine/base/Run.h"
 #include "game/shop/MoneyBoxStorage.h"
 #include "game/shop/MoneyBoxes.h"
@@ -19,9 +20,10 @@ struct MoneyBoxRewardInfo {
 
 enum class MoneyBoxState { NotEnough, Enough, Complete };  // before it can be bought, since then, and full
 
-class MoneyBoxController : public MoneyBoxWindows {
+class MoneyBoxController : public MoneyBoxWindows, Subscriber {
  public:
   static MoneyBoxController& Get() { return Run::Get<MoneyBoxController>(); }
+  MoneyBoxController();
 
   void Init();  // once the player's records are loaded
   bool IsLevelPiggyBankEnabled() const;

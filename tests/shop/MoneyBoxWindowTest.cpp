@@ -2,9 +2,11 @@
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
 #include "game/money/TokenUserStorage.h"
+#include "game/restaurants/UpgradeStorage.h"
 #include "game/rewards/SOStorages.h"
 #include "game/shop/MoneyBoxUserStorage.h"
 #include "game/texts/Localization.h"
+#include "level/LevelNews.h"
 #include "shop/TestShop.h"
 #include "shop/moneybox/MoneyBoxOfferWindows.h"
 
@@ -28,6 +30,18 @@ struct BoxWindow : TestShop {
 };
 
 }  // namespace
+
+TEST_CASE("upgrades fill the money box, once the shop is open") {
+  TestShop shop;
+  auto& box = MoneyBoxController::Get();
+  auto& buttons = LockedButtonController::Get();
+  buttons.UnRegisterButton(TutorialUnlockButtonType::ShopButton, shop.shopButton);
+  LevelNews::Get().upgradeBought.Raise(UpgradeData());
+  CHECK(box.Tokens().count == 0);
+  buttons.RegisterButton(TutorialUnlockButtonType::ShopButton, shop.shopButton);
+  LevelNews::Get().upgradeBought.Raise(UpgradeData());
+  CHECK(box.Tokens().count > 0);
+}
 
 TEST_CASE("the money box can be bought from its mark on, and shows no more than it pays") {
   auto box = [] { return MoneyBoxController::Get().GetCurrentLevelConfig(); };

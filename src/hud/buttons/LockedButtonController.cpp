@@ -3,11 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/Touches.h"
 #include "engine/tasks/Loop.h"
-#include "game/money/PlayerHelper.h"
-#include "game/money/TokenHelper.h"
 #include "hud/buttons/HidedButton.h"
 #include "hud/buttons/LockedButton.h"
-#include "level/LevelNews.h"
 #include "modules/gameplay_components/ILockedButtonsStateTools.h"
 
 using enum TutorialUnlockButtonType;
@@ -48,9 +45,6 @@ int LockedButtonController::OpeningLevelOf(Type type) { return FeatureOf(type).o
 LockedButtonController::LockedButtonController() {
   Touches::Get().changed.Subscribe(this, [this](const Touch& touch) {
     if (touch.phase == Touch::Began) HideCurrentSoonPanel();
-  });
-  LevelNews::Get().upgradeBought.Subscribe(this, [this](const UpgradeData&) {
-    if (IsButtonsUnlocked(ShopButton)) TokenHelper::TokenEventOccurred(TokenGiveAwayType::UserBoughtUpgrade);
   });
 }
 
