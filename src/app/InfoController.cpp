@@ -9,20 +9,23 @@
 #include "game/rewards/SOStorages.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "game/texts/Localization.h"
+#include "ui/messages/InfoWindow.h"
 
 namespace {
 
 // Rows of the info table.
 enum InfoId { kBooster, kHard, kEventToken, kRevenue, kSkipTime, kAdTicket, kSoft, kSkinToken };
 
-InformationWindows& Windows() { return InformationWindows::Get(); }
+void ShowInfo(const InfoWindowArguments& info) {
+  InfoWindow::ShowAsync(info, WindowPriority::FromClick).Forget();
+}
 const RewardViewStorage& Views() { return SOStorages::Get()->rewardViewStorage; }
 SpriteRef IconOf(CurrencyType type) { return Views().GetCurrencyVo(type).IconSprite; }
 
 void ShowEventToken() {
   InfoWindowArguments info{.infoId = kEventToken, .iconOverrideSprite = IconOf(CurrencyType::EventToken)};
   Views().GetTokenNameAndDescription(info.nameOverride, info.descriptionOverride);
-  Windows().ShowInfo(info);
+  ShowInfo(info);
 }
 
 // The icon is given by its path or as a sprite.
@@ -30,12 +33,12 @@ void ShowRevenue(InfoWindowArguments icon, std::string factor, int seconds) {
   icon.infoId = kRevenue;
   icon.text1 = std::move(factor);
   icon.text2 = Utility::GetLocalizeTime(seconds);
-  Windows().ShowInfo(icon);
+  ShowInfo(icon);
 }
 void ShowSkipTime(InfoWindowArguments icon, int seconds) {
   icon.infoId = kSkipTime;
   icon.text1 = Utility::GetLocalizeTime(seconds);
-  Windows().ShowInfo(icon);
+  ShowInfo(icon);
 }
 
 void ShowEquipment(int id, int grade) {
@@ -49,19 +52,19 @@ void ShowEquipment(int id, int grade) {
 void ShowKit(int kitId) {
   auto* kit = ShopKitStorage::Get().GetObjectByID(kitId);
   if (!kit || kit->elements.size() != 1 || kit->elements[0].rewardType != KitElementType::SkipTime) return;
-  Windows().ShowInfo({.infoId = kSoft, .iconOverrideSprite = IconOf(CurrencyType::Soft)});
+  ShowInfo({.infoId = kSoft, .iconOverrideSprite = IconOf(CurrencyType::Soft)});
 }
 
 void ShowCurrency(CurrencyType type) {
   switch (type) {
     case CurrencyType::Hard:
-      return Windows().ShowInfo({.infoId = kHard});
+      return ShowInfo({.infoId = kHard});
     case CurrencyType::EventToken:
       return ShowEventToken();
     case CurrencyType::SkinToken:
-      return Windows().ShowInfo({.infoId = kSkinToken, .iconOverrideSprite = IconOf(type)});
+      return ShowInfo({.infoId = kSkinToken, .iconOverrideSprite = IconOf(type)});
     case CurrencyType::AdTicket:
-      return Windows().ShowInfo({.infoId = kAdTicket});
+      return ShowInfo({.infoId = kAdTicket});
     default:
       return;
   }
@@ -78,7 +81,7 @@ void ShowBooster(EBoosterType type) {
       return ShowSkipTime(icon, BoostUserStorage::SkipTimeSeconds);
     default:
       icon.infoId = kBooster;
-      return Windows().ShowInfo(icon);
+      return ShowInfo(icon);
   }
 }
 
@@ -91,13 +94,13 @@ void InfoController::Show(const ShopSlotData& shopSlot) {
     case SlotRewardType::FreeChest:
       return ChestInformation::Get().ShowChestPreview(shopSlot.rewardId, true, &shopSlot);
     case SlotRewardType::Hard:
-      return Windows().ShowInfo({.infoId = kHard, .iconOverrideSprite = IconOf(CurrencyType::Hard)});
+      return ShowInfo({.infoId = kHard, .iconOverrideSprite = IconOf(CurrencyType::Hard)});
     case SlotRewardType::Kit:
       return ShowKit(shopSlot.rewardId);
     case SlotRewardType::EventToken:
       return ShowEventToken();
     case SlotRewardType::AdTicket:
-      return Windows().ShowInfo({.infoId = kAdTicket});
+      return ShowInfo({.infoId = kAdTicket});
     default:
       return;
   }
@@ -109,7 +112,7 @@ void InfoController::Show(const ShopKitElement& kitElement) {
     case KitElementType::Chest:
       return ChestInformation::Get().ShowChestPreview(kitElement.rewardId, true, nullptr);
     case KitElementType::Hard:
-      return Windows().ShowInfo({.infoId = kHard});
+      return ShowInfo({.infoId = kHard});
     case KitElementType::Clothes:
       return ShowEquipment(kitElement.rewardId, kitElement.rewardGrade);
     case KitElementType::EventToken:
@@ -119,7 +122,7 @@ void InfoController::Show(const ShopKitElement& kitElement) {
     case KitElementType::AdditionalMultiplierBonus:
       return ShowRevenue(icon, "X" + std::to_string(kitElement.rewardId), kitElement.count);
     case KitElementType::AdTicket:
-      return Windows().ShowInfo({.infoId = kAdTicket});
+      return ShowInfo({.infoId = kAdTicket});
     case KitElementType::BoostWindowAccumulatedX2Revenue:
       return ShowRevenue(icon, "X2", BoostUserStorage::X2Seconds);
     case KitElementType::BoostWindowAccumulatedX5Revenue:

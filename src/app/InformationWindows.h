@@ -1,16 +1,10 @@
 #pragma once
 #include "engine/base/Upward.h"
-#include "ui/messages/InfoWindow.h"
 
 struct EquipmentUserDataElement;
 struct ShopSlotData;
 
-// The windows that tell about one thing, the special ones as their features have them. They open at once.
-struct InformationWindows : Upward<InformationWindows> {
-  virtual void ShowInfo(const InfoWindowArguments& arguments) {
-    InfoWindow::ShowAsync(arguments, WindowPriority::FromClick).Forget();
-  }
-};
+// The windows that tell about one thing, as their features have them. They open at once.
 struct SkinInformation : Upward<SkinInformation> {
   virtual void ShowSkin(int /*skinId*/) {}
 };

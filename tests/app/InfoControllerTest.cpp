@@ -1,29 +1,20 @@
-#include <doctest/doctest.h>
-
+#include "TestBackend.h"
 #include "app/InfoController.h"
 #include "app/InformationWindows.h"
-#include "engine/tasks/Loop.h"
-#include "game/GiveRows.h"
+#include "engine/ui/FindElements.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/ProgressEventWindows.h"
 #include "game/prizes/Rewards.h"
 #include "game/prizes/ShopKitStorage.h"
 #include "game/rewards/SOStorages.h"
-#include "game/shop/ShopSlotDataStorage.h"
+#include "shop/TestShop.h"
+#include "ui/messages/InfoWindow.h"
 
 namespace {
 
-struct Windows : InformationWindows,
-                 SkinInformation,
-                 ClothesInformation,
-                 ChestInformation,
-                 ProgressEventWindows {
+struct Windows : TestShop, SkinInformation, ClothesInformation, ChestInformation, ProgressEventWindows {
   Windows() {
     for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
-  }
-  void ShowInfo(const InfoWindowArguments& info) override {
-    shown = fmt::format("info {} {}{} {} {}", info.infoId, info.iconOverride,
-                        info.iconOverrideSprite ? info.iconOverrideSprite->name : "", info.text1, info.text2);
   }
   void ShowChestPreview(int chestId, bool replaceChestIfNeeded, const ShopSlotData* slot) override {
     shown =
@@ -37,23 +28,34 @@ struct Windows : InformationWindows,
     shown = fmt::format("manager {}{}", id, isInfo ? "" : " to upgrade");
   }
 
+  // The picture and name in the window, or what a feature was asked to show.
   template <class T>
   std::string After(const T& thing) {
     shown = "nothing";
+    description.clear();
     InfoController::Show(thing);
+    REQUIRE(WaitFor([] { return !WindowController::Get().AnyWindowIsLoading(); }));
+    if (auto* window = InfoWindow::Get()) {
+      auto& root = static_cast<Element&>(window->Owner());
+      auto find = [&](auto id) { return FindElements(root, id).at(0); };
+      shown = find("_icon")->template Find<Picture>()->GetSprite()->name + ", " +
+              find("_name")->template Find<Text>()->GetText();
+      description = find("_description")->template Find<Text>()->GetText();
+      window->Hide();
+      Wait(1);
+    }
     return shown;
   }
-  std::string shown;
+  std::string shown, description;
 };
 
 }  // namespace
 
 TEST_CASE("the information on a shop slot") {
-  TestHome home;
   Windows windows;
-  Give<ShopKitStorage>(R"([{"id": 1, "elements": [{"rewardType": 6}]},
-                           {"id": 2, "elements": [{"rewardType": 6}, {"rewardType": 6}]},
-                           {"id": 3, "elements": [{"rewardType": 1}]}])");
+  Give<ShopKitStorage>(R"([{"id": 901, "elements": [{"rewardType": 6}]},
+                           {"id": 902, "elements": [{"rewardType": 6}, {"rewardType": 6}]},
+                           {"id": 903, "elements": [{"rewardType": 1}]}])");
   struct Case {
     SlotRewardType type;
     int rewardId;
@@ -62,11 +64,12 @@ TEST_CASE("the information on a shop slot") {
   for (auto& [type, rewardId, shown] :
        {Case{SlotRewardType::Chest, 7, "chest 7 slot"},
         Case{SlotRewardType::FreeChest, 7, "chest 7 replaced slot"},
-        Case{SlotRewardType::Hard, 0, "info 1 gem-stone  "},
-        Case{SlotRewardType::EventToken, 0, "info 2 ui-token  "},
-        Case{SlotRewardType::AdTicket, 0, "info 5   "}, Case{SlotRewardType::Kit, 1, "info 6 ui-coin  "},
-        Case{SlotRewardType::Kit, 2, "nothing"}, Case{SlotRewardType::Kit, 3, "nothing"},
-        Case{SlotRewardType::Kit, 4, "nothing"}, Case{SlotRewardType::Skin, 1, "nothing"}}) {
+        Case{SlotRewardType::Hard, 0, "gem-stone, Gems"},
+        Case{SlotRewardType::EventToken, 0, "ui-token, Event tokens"},
+        Case{SlotRewardType::AdTicket, 0, "ui-ticket, Video tickets"},
+        Case{SlotRewardType::Kit, 901, "ui-coin, Coins"}, Case{SlotRewardType::Kit, 902, "nothing"},
+        Case{SlotRewardType::Kit, 903, "nothing"}, Case{SlotRewardType::Kit, 904, "nothing"},
+        Case{SlotRewardType::Skin, 1, "nothing"}}) {
     ShopSlotData slot;
     slot.rewardType = type;
     slot.rewardId = rewardId;
@@ -75,27 +78,28 @@ TEST_CASE("the information on a shop slot") {
 }
 
 TEST_CASE("the information on a part of a kit") {
-  TestHome home;
   Windows windows;
   struct Case {
     KitElementType type;
-    const char* shown;
+    const char *shown, *description = "";
   };
-  for (auto& [type, shown] :
-       {Case{KitElementType::Chest, "chest 4 replaced"}, Case{KitElementType::Hard, "info 1   "},
-        Case{KitElementType::AdSkip, "nothing"}, Case{KitElementType::Clothes, "equipment 4 level 1 grade 2"},
-        Case{KitElementType::SkipTime, "info 4 clock 1m 1s "},
-        Case{KitElementType::AdditionalMultiplierBonus, "info 3 clock X4 1m 1s"},
-        Case{KitElementType::BoostWindowAccumulatedX2Revenue, "info 3 clock X2 20m"},
-        Case{KitElementType::BoostWindowAccumulatedSkipTime, "info 4 clock 4h  "},
-        Case{KitElementType::ProgressEventCard, "manager 4"}}) {
-    ShopKitElement element{.icon = "clock", .rewardType = type, .count = 61, .rewardId = 4, .rewardGrade = 2};
+  for (auto& [type, shown, description] :
+       {Case{KitElementType::Chest, "chest 4 replaced"}, Case{KitElementType::AdSkip, "nothing"},
+        Case{KitElementType::Clothes, "equipment 4 level 1 grade 2"},
+        Case{KitElementType::ProgressEventCard, "manager 4"},
+        Case{KitElementType::SkipTime, "rocket, Skip ahead", "All your income for 1m 1s"},
+        Case{KitElementType::AdditionalMultiplierBonus, "rocket, More income", "Income X4 for 1m 1s"},
+        Case{KitElementType::BoostWindowAccumulatedX2Revenue, "rocket, More income", "Income X2 for 20m"},
+        Case{KitElementType::BoostWindowAccumulatedSkipTime, "rocket, Skip ahead",
+             "All your income for 4h "}}) {
+    ShopKitElement element{
+        .icon = "Icons/rocket.png", .rewardType = type, .count = 61, .rewardId = 4, .rewardGrade = 2};
     CHECK(windows.After(element) == shown);
+    CHECK(windows.description == description);
   }
 }
 
 TEST_CASE("the information on a reward") {
-  TestHome home;
   Windows windows;
   EquipmentReward coat(9, 3);
   coat.level = 5;
@@ -104,10 +108,10 @@ TEST_CASE("the information on a reward") {
   CHECK(windows.After(&coat) == "equipment 9 level 1 grade 3");
   CHECK(windows.After(&skin) == "skin 6");
   for (auto& [reward, shown] : std::initializer_list<std::pair<RewardRef, const char*>>{
-           {std::make_shared<CurrencyReward>(CurrencyType::Hard, 1), "info 1   "},
-           {std::make_shared<CurrencyReward>(CurrencyType::SkinToken, 1), "info 7 thread  "},
+           {std::make_shared<CurrencyReward>(CurrencyType::Hard, 1), "gem-stone, Gems"},
+           {std::make_shared<CurrencyReward>(CurrencyType::SkinToken, 1), "thread, Thread"},
            {std::make_shared<CurrencyReward>(CurrencyType::Soft, 1), "nothing"},
-           {std::make_shared<BoosterReward>(EBoosterType::X5, 1), "info 3 rocket X5 5m"},
+           {std::make_shared<BoosterReward>(EBoosterType::X5, 1), "rocket, More income"},
            {std::make_shared<ChestReward>(8, 1), "chest 8 replaced"},
            {std::make_shared<ManagerCardReward>(8, 1), "nothing"},
            {nullptr, "nothing"}}) {
