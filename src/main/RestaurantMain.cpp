@@ -40,10 +40,9 @@ static void RunFrames() {
 
 static Routine<> SaveFirstPicture(Game& game, GameScreen& screen) {
   auto picture = Settings::Get().home + "/screenshot.png";
-  fmt::print(
-      stderr,
-      "There is no display: the game draws offscreen until it is ended (SIGTERM). Its first picture: {}\n",
-      picture);
+  fmt::print(stderr,
+             "There is no display: the game draws offscreen until Ctrl+C ends it. Its first picture: {}\n",
+             picture);
   co_await Until([&] { return game.TapToStart(); });
   co_await Seconds(1);
   screen.SaveNextFrame(picture);
