@@ -19,7 +19,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Shade.h"
 #include "engine/ui/Templates.h"
-#include "main/WindowSamples.h"
+#include "main/MisplacedTexts.h"
 
 namespace fs = std::filesystem;
 
@@ -28,6 +28,7 @@ namespace {
 constexpr const char* kUse =
     "sheets FOLDER             a picture for each group of windows, in all the states of states.txt\n"
     "sheets --classes          the classes that templates name and no code defines yet\n"
+    "sheets --faults           texts that leave their place in any language, on any shape of screen\n"
     "sheets WINDOW OUT.png     one window\n"
     "  --show content,-form    shows and hides elements of this window\n"
     "  --size 768x1024         of this window's screen\n"
@@ -121,6 +122,20 @@ void ListMissingClasses() {
   for (auto& name : Templates::Get().MissingClasses()) std::puts(name.c_str());
 }
 
+bool TellFaults() {
+  ModelLibrary::Get().LoadAll(Content::Get());
+  bool isFine = true;
+  for (auto& [group, windows] : FindWindowSamples()) {
+    for (auto& window : windows) {
+      for (auto& fault : FindMisplacedTexts(window)) {
+        isFine = false;
+        std::puts(fault.c_str());
+      }
+    }
+  }
+  return isFine;
+}
+
 bool DrawSheets(const std::string& folder, const std::string& background, Languages language) {
   fs::create_directories(folder);
   bool isFine = true;
@@ -154,7 +169,8 @@ int main(int count, char** words) {
   auto changes = take("--show"), background = take("--behind"), size = take("--size");
   auto named = take("--language");
   auto language = FindEnumerator(EnumeratorList<Languages>(), named.empty() ? "English" : named);
-  bool isUnknown = !arguments.empty() && arguments[0].starts_with("--") && arguments[0] != "--classes";
+  bool isUnknown = !arguments.empty() && arguments[0].starts_with("--") && arguments[0] != "--classes" &&
+                   arguments[0] != "--faults";
   if (!language || arguments.empty() || arguments.size() > 2 || isUnknown) {
     std::fputs(kUse, stderr);
     return 2;
@@ -164,6 +180,7 @@ int main(int count, char** words) {
     ListMissingClasses();
     return 0;
   }
+  if (arguments[0] == "--faults") return TellFaults() ? 0 : 1;
   if (arguments.size() == 1) return DrawSheets(arguments[0], background, Languages(*language)) ? 0 : 1;
   int width = 540, height = 960;
   std::sscanf(size.c_str(), "%dx%d", &width, &height);
