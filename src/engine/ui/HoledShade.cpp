@@ -4,20 +4,32 @@
 
 #include "engine/render/Collider.h"
 #include "engine/render/canvas/Canvas.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Text.h"
 
 COMPONENT(HoledShade)
 
+// Labels and badges can hang over the target's edge, and belong to it; a glow round it doesn't.
+static std::vector<Element*> PartsOf(Element& target) {
+  std::vector<Text*> labels;
+  std::vector<Picture*> pictures;
+  target.CollectBelow(labels);
+  target.CollectBelow(pictures);
+  std::vector<Element*> parts{&target};
+  for (auto* label : labels) parts.push_back(&label->Host());
+  for (auto* picture : pictures) {
+    if (picture->Host().Size().x < target.Size().x) parts.push_back(&picture->Host());
+  }
+  std::erase_if(parts, [&](auto* part) { return part != &target && !part->IsActiveInTree(); });
+  return parts;
+}
+
 void HoledShade::AddHole(Element& target, float margin) {
   AddHole(target, [&target, margin] {
     Vector2 start = target.ToCanvas({}), end = target.ToCanvas(target.Size());
-    std::vector<Text*> labels;
-    target.CollectBelow(labels);
-    for (auto* label : labels) {
-      auto& element = static_cast<Element&>(label->Owner());
-      if (!element.IsActiveInTree()) continue;
-      Vector2 first = element.ToCanvas({}), last = element.ToCanvas(element.Size());
+    for (auto* part : PartsOf(target)) {
+      Vector2 first = part->ToCanvas({}), last = part->ToCanvas(part->Size());
       start = {std::min(start.x, first.x), std::min(start.y, first.y)};
       end = {std::max(end.x, last.x), std::max(end.y, last.y)};
     }

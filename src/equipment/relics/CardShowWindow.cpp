@@ -32,6 +32,7 @@ void CardShowWindow::Reinit() {
   value->SetText(RelicHelper::GetRelicValueTextWithNextLevel(*_data));
   card->Reinit();
   buttonText->SetText(Utility::Translate(level == 0 ? kGet : kUpgrade));
+  buttonText->Owner().SetActive(price > 0 || isTop);  // "Free" says it all
   buyObject->SetActive(level > 0 || RelicLessons::Get().NeedShowRelicFooter());
   description->Owner().SetActive(!isTop);
   ShowBadge(*_pin, !isTop && PlayerHelper::Get().CanBuy(CurrencyType::Hard, price));

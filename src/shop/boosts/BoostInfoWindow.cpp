@@ -53,11 +53,12 @@ void BoostPriceButton::Show(Kind kind, bool isFree) {
   price->SetText(isFree      ? Utility::Translate(156)
                  : isPresent ? fmt::format("{}/1", present)
                              : std::to_string(PriceOf(kind)));
+  button->SetSprite(isFree || isPresent ? freeSprite : activeSprite);
 }
 
 void BoostPriceButton::SetUsable(bool isUsable) {
   static_cast<Element&>(Owner()).isInteractable = isUsable;
-  button->SetSprite(isUsable ? activeSprite : inactiveSprite);
+  if (!isUsable) button->SetSprite(inactiveSprite);
 }
 
 Task<> BoostInfoWindow::ShowAsync(WindowPriority priority) {

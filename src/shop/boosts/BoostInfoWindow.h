@@ -26,12 +26,12 @@ class EquipmentBoostItemView : public Component {
 class BoostPriceButton : public Component {
  public:
   void Show(BoostSales::Kind kind, bool isFree = false);
-  void SetUsable(bool isUsable);
-  FIELDS(button, activeSprite, inactiveSprite, price, currency, free)
+  void SetUsable(bool isUsable);  // once it is shown
+  FIELDS(button, activeSprite, freeSprite, inactiveSprite, price, currency, free)
 
  private:
   Ref<Picture> button;
-  SpriteRef activeSprite, inactiveSprite;
+  SpriteRef activeSprite, freeSprite, inactiveSprite;
   Ref<Text> price;
   Ref<Element> currency, free;
 };

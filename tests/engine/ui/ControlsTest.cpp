@@ -183,6 +183,8 @@ box width=1000 height=1000
   row #left back=ui-row width=100 height=100 x=-300
   row #right back=ui-row width=100 height=100 x=300
     text caption "Free" at=top y=-20
+    image ui-ready size=40 at=topRight x=20
+    image ui-light size=300 at=centre
   box #shade width=fill height=fill
     HoledShade
 )");
@@ -204,6 +206,7 @@ box width=1000 height=1000
   shade.AddHole(right);
   CHECK(touched("right") == &right);
   CHECK(shade.HoleOver(right).height == 120);  // its label stands out
+  CHECK(shade.HoleOver(right).width == 120);   // its badge, too
   shade.RemoveHole(left);
   CHECK(touched("left") == &shade.Host());
 }
