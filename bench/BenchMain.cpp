@@ -2,6 +2,8 @@
 // the same run:
 //
 //   cmake --build build/release --target bench && build/release/bench
+//
+// Or only some parts, as `bench memory people`: see kParts.
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -12,10 +14,12 @@
 #include <random>
 
 #include <fcntl.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include "backend/LocalBackend.h"
 #include "engine/animation/Figure.h"
+#include "engine/base/Mistakes.h"
 #include "engine/content/Content.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -34,9 +38,11 @@
 #include "main/GameScreen.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "server/SavesData.h"
+#include "services/Settings.h"
 
 namespace {
 
+constexpr const char* kOnlyStart = "only-start";  // the word for a process that does just that
 constexpr int kPhoneWidth = 1080, kPhoneHeight = 2340;
 
 using Clock = std::chrono::steady_clock;
@@ -54,7 +60,7 @@ double Milliseconds(int runs, const std::function<void()>& work, double rank = 0
 }
 
 // What every processor can do, to compare machines by.
-double Yardstick() {
+double SortingTime() {
   std::minstd_rand random;
   std::vector<unsigned> numbers(100'000);
   return Milliseconds(15, [&] {
@@ -63,8 +69,12 @@ double Yardstick() {
   });
 }
 
-void Tell(const char* what, double milliseconds, double yardstick, const char* of) {
-  std::printf("%-46s %8.3f ms   %7.3f x %s\n", what, milliseconds, milliseconds / yardstick, of);
+void Tell(const std::string& what, double milliseconds, double yardstick, const char* of) {
+  std::printf("%-52s %8.3f ms   %7.3f x %s\n", what.c_str(), milliseconds, milliseconds / yardstick, of);
+}
+void Tell(const std::string& what, double milliseconds) {
+  static const double sortingTime = SortingTime();
+  Tell(what, milliseconds, sortingTime, "sorting 100,000 numbers");
 }
 
 // Somebody who walks about in the restaurant for ever.
@@ -103,16 +113,38 @@ std::vector<SceneObject*> AddStrollers(int count, bool areShown) {
   return strollers;
 }
 
-void WaitForStart(Game& game) {
-  while (!game.TapToStart()) Loop::Frame(1 / 60.);
+// A new player's is nearly empty.
+void ShowWholeHud() {
+  for (auto* hud : FindElements(ScreenRoot::Get(), "mainCanvas")) hud->Destroy();
+  Templates::Get().Create("HUD", ScreenRoot::Get())->SetActive(true);
 }
 
-[[noreturn]] void StartOnly() {
+// Until it can be played.
+struct StartedGame {
   Run run;
   Game game;
-  WaitForStart(game);
-  std::_Exit(0);
+  StartedGame() {
+    while (!game.TapToStart()) Loop::Frame(1 / 60.);
+  }
+};
+
+std::unique_ptr<GraphicsDevice> OpenDevice() {
+  // All but the pixels: Mesa's own driver for measuring takes each call and draws nothing.
+  setenv("GALLIUM_NOOP", "true", true);
+  auto device = GraphicsDevice::Open({.width = kPhoneWidth, .height = kPhoneHeight, .offscreen = true});
+  if (!device) throw std::runtime_error("the graphics can't be opened");
+  return device;
 }
+
+struct DrawnGame : StartedGame {
+  std::unique_ptr<GraphicsDevice> device = OpenDevice();
+  GameScreen screen{*device};
+  DrawnGame() {
+    Loop::On(Step::Layout, [this] { screen.Fit(); });
+    Loop::On(Step::Draw, [this] { screen.Draw(); });
+    ShowWholeHud();
+  }
+};
 
 // The system keeps files that were read lately in its memory.
 void ForgetFiles(const std::filesystem::path& folder) {
@@ -125,18 +157,35 @@ void ForgetFiles(const std::filesystem::path& folder) {
 }
 
 // As after a tap on the game's icon: a new process, and nothing has been read yet.
-double ColdStart(const std::string& program, const std::filesystem::path& home) {
-  return Milliseconds(5, [&] {
-    ForgetFiles(std::filesystem::path(program).parent_path().parent_path() / "content");
-    ForgetFiles(home);
-    if (std::system((program + " start").c_str()) != 0) std::puts("the game doesn't start");
-  });
+void TellStart() {
+  auto program = std::filesystem::read_symlink("/proc/self/exe");
+  auto start = program.string() + " " + kOnlyStart;
+  Tell("start until the game can be played (aim 120 ms)", Milliseconds(5, [&] {
+         ForgetFiles(program.parent_path().parent_path() / "content");
+         ForgetFiles(Settings().home);
+         if (std::system(start.c_str()) != 0) throw std::runtime_error("the game doesn't start");
+       }));
 }
 
-// A new player's is nearly empty.
-void ShowWholeHud() {
-  for (auto* hud : FindElements(ScreenRoot::Get(), "mainCanvas")) hud->Destroy();
-  Templates::Get().Create("HUD", ScreenRoot::Get())->SetActive(true);
+void TellRestaurant() {
+  StartedGame game;
+  Tell("an hour of the restaurant in time-lapse (aim 250 ms)", Milliseconds(1, [] {
+         for (int i = 0; i < 36'000; ++i) Loop::Frame(0.1);
+       }));
+}
+
+void TellPeople() {
+  DrawnGame game;
+  auto frame = [] { Loop::Frame(1 / 60.); };
+  double empty = Milliseconds(300, frame);
+  auto strollers = AddStrollers(150, false);
+  Milliseconds(60, frame);  // until all are on their way
+  Tell("150 people who give way, a frame", std::max(0., Milliseconds(600, frame) - empty));
+  Tell("the same, of a hundred frames the slowest", std::max(0., Milliseconds(600, frame, 0.99) - empty));
+  for (auto* stroller : strollers) stroller->Destroy();
+  frame();
+  AddStrollers(150, true);
+  Tell("frame with 150 more people (aim 0.5 ms)", Milliseconds(300, frame));
 }
 
 // Opens each window once, as the game does; the player looks at it for a second.
@@ -154,7 +203,9 @@ void OpenAllWindows(const std::function<void(const std::string& window)>& frame)
   }
 }
 
-void TellSlowestOpening(double yardstick) {
+void TellWindows() {
+  DrawnGame game;
+  Paintbox::Get().sprites.letsLargeOnesComeLate = true;
   double slowest = 0;
   std::string slowestName;
   OpenAllWindows([&](const std::string& name) {
@@ -162,14 +213,16 @@ void TellSlowestOpening(double yardstick) {
     if (time > slowest) slowestName = name;
     slowest = std::max(slowest, time);
   });
-  Tell(("slowest first opening, " + slowestName + " (aim 30 ms)").c_str(), slowest, yardstick, "yardstick");
+  Tell("slowest first opening, " + slowestName + " (aim 16 ms)", slowest);
+  auto& layer = ScreenRoot::Get().AddChild<Element>("bubbles");
+  Tell("150 bench bubbles made from their template", Milliseconds(9, [&] {
+         for (int i = 0; i < 150; ++i) Templates::Get().Create("BenchUpgradeBubble", layer);
+       }));
 }
 
 // All that a game takes but the graphics driver, whose pictures are counted.
-int TellMemory() {
-  Run run;
-  Game game;
-  WaitForStart(game);
+void TellMemory() {
+  StartedGame game;
   ScreenRoot::Get().SetWindow({kPhoneWidth, kPhoneHeight}, {});
   ShowWholeHud();
   auto& sprites = Paintbox::Get().sprites;
@@ -183,8 +236,7 @@ int TellMemory() {
   numbers >> all >> resident;
   constexpr double kPage = 4. * SpriteAtlas::kPageSize * SpriteAtlas::kPageSize * 4 / 3;  // with its levels
   double bytes = resident * double(sysconf(_SC_PAGESIZE)) + sprites.PageCount() * kPage;
-  std::printf("%-46s %8.0f MB\n", "memory after all windows (aim 200 MB)", bytes / 1e6);
-  return 0;
+  std::printf("%-52s %8.0f MB\n", "memory after all windows (aim 80 MB)", bytes / 1e6);
 }
 
 template <class S>
@@ -194,79 +246,19 @@ void AddRecords(int count) {
   DBHelper::Provider().CommitTransaction();
 }
 
-}  // namespace
-
-int main(int count, char** words) {
-  Log::SetQuiet(true);
-  if (count > 1 && words[1] == std::string("start")) StartOnly();
-  if (count > 1) return TellMemory();
-  auto home = std::filesystem::temp_directory_path() / ("restaurant-bench-" + std::to_string(getpid()));
-  std::filesystem::create_directories(home);
-  double yardstick = Yardstick();
-  std::printf("%-46s %8.3f ms\n", "yardstick: sorting 100,000 numbers", yardstick);
-
-  LocalBackend backend;
-  setenv("RESTAURANT_HOME", home.c_str(), true);
-  setenv("RESTAURANT_BACKEND", backend.Address().c_str(), true);
-  Tell("start until the game can be played", ColdStart(words[0], home), yardstick, "yardstick");
-  std::fflush(stdout);
-  if (std::system((std::string(words[0]) + " memory").c_str()) != 0) std::puts("the game doesn't start");
-
-  // All but the pixels: Mesa's own driver for measuring takes each call and draws nothing.
-  setenv("GALLIUM_NOOP", "true", true);
-  Run run;
-  Game game;
-  WaitForStart(game);
-  Tell("an hour of the restaurant in time-lapse (aim 1 s)",
-       Milliseconds(1,
-                    [] {
-                      for (int i = 0; i < 36'000; ++i) Loop::Frame(0.1);
-                    }),
-       yardstick, "yardstick");
-
-  auto device = GraphicsDevice::Open({.width = kPhoneWidth, .height = kPhoneHeight, .offscreen = true});
-  if (!device) return 1;
-  GameScreen screen(*device);
-  Loop::On(Step::Layout, [&] { screen.Fit(); });
-  Loop::On(Step::Draw, [&] { screen.Draw(); });
-  auto frame = [] { Loop::Frame(1 / 60.); };
-  ShowWholeHud();
-  double empty = Milliseconds(300, frame);
-  {
-    auto strollers = AddStrollers(150, false);
-    Milliseconds(60, frame);  // until all are on their way
-    Tell("150 people who give way, a frame", std::max(0., Milliseconds(600, frame) - empty), yardstick,
-         "yardstick");
-    Tell("the same, of a hundred frames the slowest", std::max(0., Milliseconds(600, frame, 0.99) - empty),
-         yardstick, "yardstick");
-    for (auto* stroller : strollers) stroller->Destroy();
-    Loop::Frame(1 / 60.);
-  }
-  AddStrollers(150, true);
-  Tell("frame with 150 more people (aim 2 ms)", Milliseconds(300, frame), yardstick, "yardstick");
-
-  Paintbox::Get().sprites.letsLargeOnesComeLate = true;
-  TellSlowestOpening(yardstick);
-  auto& layer = ScreenRoot::Get().AddChild<Element>("bubbles");
-  Tell("150 bench bubbles made from their template",
-       Milliseconds(9,
-                    [&] {
-                      for (int i = 0; i < 150; ++i) Templates::Get().Create("BenchUpgradeBubble", layer);
-                    }),
-       yardstick, "yardstick");
-  layer.Destroy();
-
+void TellRecords() {
+  StartedGame game;
   AddRecords<BenchUserStorage>(300);
   AddRecords<UpgradeUserStorage>(600);
   AddRecords<QuestUserStorage>(300);
   AddRecords<ShopSlotUserDataStorage>(200);
   auto& modules = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
   Tell("a late player's whole save, once a minute",
-       Milliseconds(50, [&] { SavesData::Collect(modules).Forget(); }), yardstick, "yardstick");
+       Milliseconds(50, [&] { SavesData::Collect(modules).Forget(); }));
 
   auto& benches = BenchUserStorage::Get();
   auto& bench = *benches.GetDataOrCreateNew(11, true);
-  SqliteConnection bare(home / "bare.sqlite");
+  SqliteConnection bare(std::filesystem::path(Settings().home) / "bare.sqlite");
   bare.Execute("CREATE TABLE IF NOT EXISTS rows (id INTEGER PRIMARY KEY NOT NULL, DATA TEXT NOT NULL)");
   std::string row = bench.PrepareToSave().second;
   auto statement = bare.Prepare("INSERT OR REPLACE INTO rows VALUES (11, ?)");
@@ -275,7 +267,53 @@ int main(int count, char** words) {
     statement.Step();
     statement.Reset();
   });
-  Tell("a record written (aim 1.5)", Milliseconds(2000, [&] { benches.UpdateItem(bench); }), bareWrite,
+  Tell("a record written (aim 1.2 x)", Milliseconds(2000, [&] { benches.UpdateItem(bench); }), bareWrite,
        "the same row written by bare SQLite");
+}
+
+struct Part {
+  std::string name;
+  void (*measure)();
+};
+const std::vector<Part> kParts{{"start", TellStart},           {"memory", TellMemory},
+                               {"restaurant", TellRestaurant}, {"people", TellPeople},
+                               {"windows", TellWindows},       {"records", TellRecords}};
+
+// Each has a game of its own in a process of its own: a part that fails leaves the others alone.
+bool Measure(const Part& part) {
+  std::fflush(stdout);  // else the child would print it again
+  pid_t child = fork();
+  if (child == 0) {
+    part.measure();
+    std::fflush(stdout);
+    std::_Exit(0);
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  if (status != 0) std::printf("%s: failed\n", part.name.c_str());
+  return status == 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  Log::SetQuiet(true);
+  Mistakes::endTheGame = true;
+  const std::vector<std::string> wanted(words + 1, words + count);
+  if (wanted == std::vector<std::string>{kOnlyStart}) {
+    StartedGame game;
+    std::_Exit(0);
+  }
+
+  auto home = std::filesystem::temp_directory_path() / ("restaurant-bench-" + std::to_string(getpid()));
+  std::filesystem::create_directories(home);
+  LocalBackend backend;
+  setenv("RESTAURANT_HOME", home.c_str(), true);
+  setenv("RESTAURANT_BACKEND", backend.Address().c_str(), true);
+  bool isMeasured = true;
+  for (auto& part : kParts) {
+    if (wanted.empty() || std::ranges::count(wanted, part.name)) isMeasured &= Measure(part);
+  }
   std::filesystem::remove_all(home);
+  return isMeasured ? 0 : 1;
 }
