@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include <malloc.h>
 #include <sys/stat.h>
 
 #include "app/StartupInstaller.h"
@@ -23,8 +22,7 @@
 #include "services/Settings.h"
 
 Game::Game() {
-  umask(S_IRWXG | S_IRWXO);            // what the game writes is for the player alone
-  mallopt(M_TRIM_THRESHOLD, 1 << 20);  // else each thread keeps room for the largest picture it ever made
+  umask(S_IRWXG | S_IRWXO);  // what the game writes is for the player alone
   auto& settings = Settings::Get();
   auto& folders = DeviceFolders::Get();
   std::error_code failure;  // the start tells of it
