@@ -53,6 +53,7 @@ void NavigationAgent::LookAround() {
 
   auto& navigation = Navigation::Get();
   std::vector<Passer> others;
+  others.reserve(navigation.agents.size());
   bool isTaken = false;
   for (auto& other : navigation.agents) {
     if (!other || other.Get() == this || other->surface != surface || !other->Owner().IsActiveInTree())
