@@ -171,12 +171,15 @@ float Animator::Progress(size_t layer) const {
 void Animator::Advance(float seconds) {
   if (!plan) return;
   auto kept = plan;  // a moment may give another one
-  hasNews = false;
+  const bool hadNews = std::exchange(hasNews, false);
   // What was started meanwhile begins then; what plays goes on until then.
   auto later = std::exchange(started, {});
   float sinceThen = later.empty() ? 0 : std::min(seconds, float(Now() - later.front().at));
   for (float share : {seconds - sinceThen, sinceThen}) {
-    for (size_t i = 0; i < kept->layers.size() && plan == kept; ++i) GoOn(i, share * speed);
+    for (size_t i = 0; i < kept->layers.size() && plan == kept; ++i) {
+      if (hadNews) ChooseAutomatic(i);  // only what was set can change it
+      GoOn(i, share * speed);
+    }
     if (plan != kept) return;
     started.insert(started.end(), later.begin(), later.end());
     later.clear();
@@ -195,7 +198,6 @@ bool Animator::HasEnded() const {
 
 void Animator::GoOn(size_t index, float seconds) {
   auto& now = playing[index];
-  ChooseAutomatic(index);
   while (now.state && !now.hasEnded) {
     auto& clip = now.state->clip;
     bool hasMoment = now.nextMoment < clip.moments.size();
