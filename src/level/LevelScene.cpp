@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/animation/Figure.h"
+#include "engine/animation/ObjectMover.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -12,6 +13,30 @@
 #include "level/TapToAnimate.h"
 
 COMPONENT(LevelScene)
+
+namespace {
+
+// Moves in the wind or on the water. Nothing hangs on it, so it only moves when it is drawn.
+class MovingScenery : public ModelView, public Animatable {
+ public:
+  void OnCreate() override { mover.emplace(Owner()); }
+  std::optional<Property> FindProperty(std::string_view name) override { return mover->FindProperty(name); }
+  void OnAnimated() override { mover->OnAnimated(); }
+  bool WaitsForLook(Animator& moving) override {
+    animator = &moving;
+    return true;
+  }
+  void TakePlace() override {
+    if (animator) animator->Show();
+    ModelView::TakePlace();
+  }
+
+ private:
+  std::optional<ObjectMover> mover;
+  Ref<Animator> animator;
+};
+
+}  // namespace
 
 void LevelScene::Show(std::shared_ptr<const LevelPlan> shown) {
   plan = std::move(shown);
@@ -68,7 +93,7 @@ void LevelScene::ShowScenery() {
     object.SetPosition(thing.at * library.Scale());
     object.SetTurn(Quaternion::Euler(thing.turn));
     object.SetScale(thing.stretch);
-    object.Add<ModelView>().Show(std::move(model));
+    object.Add<MovingScenery>().Show(std::move(model));
     auto& animator = Animator::Of(object);
     animator.Use(movements);
     animator.Play(thing.model);
