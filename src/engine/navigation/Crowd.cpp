@@ -30,21 +30,10 @@ Course Foresee(Agent agent, Vector2 aside, float pace, double now) {
   return course;
 }
 
-// The room that somebody takes on a course.
-struct Room {
-  Vector2 low, high;
-
-  explicit Room(const Course& course) : low(course.places[0]), high(low) {
-    for (Vector2 place : course.places) {
-      low = {std::min(low.x, place.x), std::min(low.y, place.y)};
-      high = {std::max(high.x, place.x), std::max(high.y, place.y)};
-    }
-  }
-  bool Touches(const Room& other) const {
-    return low.x < other.high.x + kBody && other.low.x < high.x + kBody && low.y < other.high.y + kBody &&
-           other.low.y < high.y + kBody;
-  }
-};
+bool Touch(const Room& a, const Room& b) {
+  return a.low.x < b.high.x + kBody && b.low.x < a.high.x + kBody && a.low.y < b.high.y + kBody &&
+         b.low.y < a.high.y + kBody;
+}
 
 // How long and how closely they touch; walking right through somebody counts about 1. What is far ahead
 // counts less.
@@ -66,7 +55,7 @@ float Crowding(const Course& mine, std::span<const Passer> others) {
   const Room room(mine);
   float sum = 0;
   for (auto& other : others)
-    if (room.Touches(Room(other.course))) sum += Closeness(mine, other.course);
+    if (Touch(room, other.room)) sum += Closeness(mine, other.course);
   return sum;
 }
 
@@ -108,6 +97,13 @@ Course StepAside(Agent& agent, std::span<const Passer> others, const NavigationM
 }
 
 }  // namespace
+
+Room::Room(const Course& course) : low(course.places[0]), high(low) {
+  for (Vector2 place : course.places) {
+    low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+    high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+  }
+}
 
 Course Course::From(double later) const {
   Course course{later, {}};

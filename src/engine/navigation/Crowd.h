@@ -16,9 +16,17 @@ struct Course {
 
 Course Stand(Vector2 place, double now);
 
+// That somebody takes on a course.
+struct Room {
+  Vector2 low, high;
+
+  explicit Room(const Course& course);
+};
+
 struct Passer {
   Course course;
   bool goesFirst;  // others wait for this one, so that somebody always goes on
+  Room room{course};
 };
 
 // Decides how the agent gives way until it looks again, which is enough a few times a second. `patience` is
