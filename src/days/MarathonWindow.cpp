@@ -16,8 +16,8 @@
 COMPONENT(MarathonWindow)
 
 void MarathonWindow::TryOpenIfRewardAvailable() {
-  constexpr int kLesson = 17, kFirstRestaurant = 3;  // also for those who have skipped the lessons
-  bool isKnown = TutorialUserDataStorage::Get().IsStepComplete(kLesson) &&
+  constexpr int kFirstRestaurant = 3;  // also for those who have skipped the lessons
+  bool isKnown = TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockMarathon) &&
                  PlayerHelper::Get().LvlReached(kFirstRestaurant);
   bool isWanted = FeaturesDisablingStorage::Get().IsMarathonAutoLaunchOpening() && isKnown;
   if (isWanted && MarathonController::CurrentDayRewardNotGotten()) ShowAsync(WindowPriority::First).Forget();

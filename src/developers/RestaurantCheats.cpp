@@ -102,7 +102,11 @@ void RestaurantCheats::SkipLvlCheat() {
 
 void RestaurantCheats::SkipTutorial() { TutorialController::Get()->SkipTutorial({}); }
 void RestaurantCheats::SkipAllTutorialExceptEvents() {
-  TutorialController::Get()->SkipTutorial({12, 13, 14, 25, 26, 27, 28, 29, 30, 31, 32});
+  using enum Lesson;
+  TutorialController::Get()->SkipTutorial(
+      {DefaultEvent, StoryModEvent, UnlockWheelOfFortune, ProgressEventStart, ProgressEventFirstStation,
+       ProgressEventCompleteQuest, ProgressEventUpgradeManager, ProgressEventAutomateManager,
+       ProgressEventSecondStation, ProgressEventSecondStage, BattlePass});
 }
 
 void RestaurantCheats::CallInvestor() {

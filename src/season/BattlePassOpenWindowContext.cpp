@@ -11,8 +11,7 @@
 #include "ui/messages/StepsInfoWindow.h"
 
 bool BattlePassOpenWindowContext::IsSeasonExplained() {
-  constexpr int kLesson = 32;
-  return TutorialUserDataStorage::Get().IsStepComplete(kLesson);
+  return TutorialUserDataStorage::Get().IsStepComplete(Lesson::BattlePass);
 }
 
 template <class V>

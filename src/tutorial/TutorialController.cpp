@@ -79,7 +79,7 @@ void TutorialController::TryReInit() {
   if (!loop.IsRunning()) StartTutorial();
 }
 
-void TutorialController::SkipTutorial(const std::vector<int>& expect) {
+void TutorialController::SkipTutorial(const std::vector<Lesson>& expect) {
   if (_currentStep) _currentSteps.push_front(std::exchange(_currentStep, nullptr));
   for (auto* step : std::exchange(_currentSteps, {}))
     Contains(expect, step->id()) ? _currentSteps.push_back(step) : Finish(*step);
@@ -87,7 +87,7 @@ void TutorialController::SkipTutorial(const std::vector<int>& expect) {
   if (loop.IsRunning()) StartTutorial();
 }
 
-void TutorialController::SkipStepWithId(int id) {
+void TutorialController::SkipStepWithId(Lesson id) {
   bool isCurrent = IsCurrent(id);
   if (isCurrent) std::exchange(_currentStep, nullptr)->OnFinishStep();
   std::erase_if(_currentSteps, [&](auto* step) {
@@ -139,22 +139,26 @@ Routine<> TutorialController::Teach() {
   Finish(step);
 }
 
-// The lesson on the first bench where the player is; 0 if there is none, as he knows it by then.
-static int LessonOnFirstBench() {
+// The lesson on the first bench where the player is; none where he knows it by then.
+static std::optional<Lesson> LessonOnFirstBench() {
+  using enum Lesson;
   if (LevelIsInEventState::IsInEvent()) {
     auto type = EventScheduleController::Get().CurrentEventType();
-    return type == EEventType::Progress ? 26 : type == EEventType::StoryMode ? 13 : 12;
+    if (type == EEventType::Progress) return ProgressEventFirstStation;
+    return type == EEventType::StoryMode ? StoryModEvent : DefaultEvent;
   }
   int level = PlayerUserStorage::Get().GetLevel();
-  return level == 1 ? 1 : level == 2 ? 5 : 0;
+  if (level == 1) return InstallBenchFirstLevel;
+  if (level == 2) return InstallBenchSecondLevel;
+  return {};
 }
 
 // Every restaurant begins with it. The arrow hops over its crate as soon as the player can pay.
 Routine<> TutorialController::LeadToFirstBench(Ref<Bench> bench) {
   auto isOver = [=] { return !bench || bench->isOpened(); };
   auto isKnown = [] {
-    int lesson = LessonOnFirstBench();
-    return lesson == 0 || TutorialUserDataStorage::Get().IsStepComplete(lesson);
+    auto lesson = LessonOnFirstBench();
+    return !lesson || TutorialUserDataStorage::Get().IsStepComplete(*lesson);
   };
   co_await Until([=] {
     return isOver() || (isKnown() && bench->CanUpgrade() && !WindowController::Get().AnyWindowIsOpened());
@@ -168,23 +172,23 @@ Routine<> TutorialController::LeadToFirstBench(Ref<Bench> bench) {
 // What others ask
 
 bool TutorialController::NeedShowRelicFooter(const RelicData* relicData) {
-  constexpr int kTipsRelic = 7, kBannerRelic = 8;
+  using enum Lesson;
   if (!LockedButtonController::Get().IsButtonsUnlocked(RelicWindowButton)) return false;
-  if (TutorialUserDataStorage::Get().IsStepComplete(kBannerRelic) || !_currentStep) return true;
+  if (TutorialUserDataStorage::Get().IsStepComplete(BannerRelicUpgrade) || !_currentStep) return true;
   auto isMissing = [](RelicType type) { return RelicHelper::GetValue(type) <= 0; };
   if (!relicData) {
-    return (IsCurrent(kBannerRelic) && isTeaching) ||
-           (IsCurrent(kTipsRelic) && isMissing(RelicType::TipsChance));
+    return (IsCurrent(BannerRelicUpgrade) && isTeaching) ||
+           (IsCurrent(TipsRelicTutorial) && isMissing(RelicType::TipsChance));
   }
-  if (IsCurrent(kTipsRelic)) return relicData->type == RelicType::TipsChance && isMissing(relicData->type);
-  return IsCurrent(kBannerRelic) && isTeaching && relicData->type == RelicType::HardBannerChance &&
+  if (IsCurrent(TipsRelicTutorial))
+    return relicData->type == RelicType::TipsChance && isMissing(relicData->type);
+  return IsCurrent(BannerRelicUpgrade) && isTeaching && relicData->type == RelicType::HardBannerChance &&
          isMissing(relicData->type);
 }
 
 bool TutorialController::CanShowRelicTabs() {
-  constexpr int kSeasonPass = 32;
-  if (IsCurrent(kSeasonPass)) return isTeaching;
-  return std::ranges::none_of(_currentSteps, [](auto* step) { return step->id() == kSeasonPass; });
+  if (IsCurrent(Lesson::BattlePass)) return isTeaching;
+  return std::ranges::none_of(_currentSteps, [](auto* step) { return step->id() == Lesson::BattlePass; });
 }
 
 void TutorialController::PointAt(Element& element, double seconds) {

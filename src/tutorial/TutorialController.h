@@ -30,8 +30,8 @@ class TutorialController : public Component,
   void StartTutorial() override;
   void TryReInit() override;
 
-  void SkipTutorial(const std::vector<int>& expect);  // all but these
-  void SkipStepWithId(int id);
+  void SkipTutorial(const std::vector<Lesson>& expect);  // all but these
+  void SkipStepWithId(Lesson id);
   bool IsTutorialCompleted() const { return _currentSteps.empty(); }
 
   bool NeedShowRelicFooter(const RelicData* relicData) override;
@@ -56,7 +56,7 @@ class TutorialController : public Component,
   Routine<> Teach();
   Routine<> PointFor(Ref<Tutorial2dArrow> arrow, double seconds);
   Routine<> LeadToFirstBench(Ref<Bench> bench);
-  bool IsCurrent(int id) const { return _currentStep && _currentStep->id() == id; }
+  bool IsCurrent(Lesson id) const { return _currentStep && _currentStep->id() == id; }
 
   std::vector<std::unique_ptr<TutorialStep>> _allSteps = TutorialStep::MakeAll();
   std::deque<TutorialStep*> _currentSteps;  // the next one first

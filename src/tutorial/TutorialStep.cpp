@@ -1,5 +1,7 @@
 #include "tutorial/TutorialStep.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Lists.h"
 #include "engine/tasks/Loop.h"
 #include "game/money/PlayerHelper.h"
@@ -22,8 +24,47 @@
 #include "tutorial/TutorialController.h"
 #include "ui/loader/LoaderWindow.h"
 
-static constexpr int kOrder[] = {1,  2,  3,  4,  19, 5,  20, 7,  9,  23, 21, 8,  16, 17, 10,
-                                 22, 32, 14, 24, 11, 12, 13, 25, 26, 27, 28, 29, 30, 31};
+using enum Lesson;
+
+// As they are offered.
+static constexpr Lesson kOrder[] = {
+    InstallBenchFirstLevel,
+    UpgradeBenchFirstLevel,
+    UnlockUpgrades,
+    RoadToSecondLevel,
+    QuestsOpen,
+    InstallBenchSecondLevel,
+    FreeSkipTime,
+    TipsRelicTutorial,
+    OpenChest,
+    EquipmentUpgradeChanged,
+    ThreeDaysReward,
+    BannerRelicUpgrade,
+    UnlockDishOfTheDay,
+    UnlockMarathon,
+    UnlockOther,
+    MergeItems,
+    BattlePass,
+    UnlockWheelOfFortune,
+    GetFreeHard,
+    OpenEvent,
+    DefaultEvent,
+    StoryModEvent,
+    ProgressEventStart,
+    ProgressEventFirstStation,
+    ProgressEventCompleteQuest,
+    ProgressEventUpgradeManager,
+    ProgressEventAutomateManager,
+    ProgressEventSecondStation,
+    ProgressEventSecondStage,
+};
+
+static auto PlaceOf(const TutorialStep& step) {
+  auto* place = std::ranges::find(kOrder, step.id());
+  if (place == std::end(kOrder))
+    throw std::logic_error(fmt::format("the lesson {} has no place in kOrder", NameOf(step.id())));
+  return place;
+}
 
 static std::vector<TutorialStep::Maker>& Makers() {
   static std::vector<TutorialStep::Maker> makers;
@@ -38,7 +79,7 @@ bool TutorialStep::Register(Maker maker) {
 std::vector<std::unique_ptr<TutorialStep>> TutorialStep::MakeAll() {
   std::vector<std::unique_ptr<TutorialStep>> steps;
   for (auto make : Makers()) steps.push_back(make());
-  std::ranges::sort(steps, {}, [](auto& step) { return std::ranges::find(kOrder, step->id()); });
+  std::ranges::sort(steps, {}, [](auto& step) { return PlaceOf(*step); });
   return steps;
 }
 

@@ -3,7 +3,7 @@
 //
 //   // Boosts are worth a look.
 //   class TutorialStepFreeSkipTime : public TutorialStep {
-//     int id() const override { return 20; }
+//     Lesson id() const override { return Lesson::FreeSkipTime; }
 //     bool CanStartStep() const override { return IsUndisturbed() && ...; }
 //     Routine<> Play() override {
 //       co_await FocusOnRectTransform(Unlock(BoostWindowButton), [] { return ABoostWindow::Get(); });
@@ -12,8 +12,8 @@
 //   };
 //   TUTORIAL_STEP(TutorialStepFreeSkipTime)
 //
-// TutorialController offers the lessons in its order. A killed game begins an unfinished one anew, so it must
-// make sense from any moment on.
+// A new one joins `Lesson`, and `kOrder` in TutorialStep.cpp: TutorialController offers the lessons in that
+// order. A killed game begins an unfinished one anew, so it must make sense from any moment on.
 #pragma once
 #include <functional>
 #include <memory>
@@ -23,13 +23,14 @@
 #include "engine/tasks/Routine.h"
 #include "engine/ui/Element.h"
 #include "game/base/EEventType.h"
+#include "game/player/Lesson.h"
 #include "modules/gameplay_components/TutorialUnlockButtonType.h"
 
 class TutorialStep {
  public:
   virtual ~TutorialStep() = default;
 
-  virtual int id() const = 0;  // in the player's record and in statistics
+  virtual Lesson id() const = 0;
   // Buttons that stay locked until the lesson opens them.
   virtual std::vector<TutorialUnlockButtonType> UnlockItems() const { return {}; }
 

@@ -35,13 +35,12 @@ void UpgradeButton::OnFrame() {
 }
 
 bool UpgradeButton::CanShowTutorial() {
-  constexpr int kFirstBench = 3;
   return !LockedButtonController::Get().IsShowingSoon() && !HasReached(3) &&
-         !LevelController::IsLevelComplete() && TutorialUserDataStorage::Get().IsStepComplete(kFirstBench);
+         !LevelController::IsLevelComplete() &&
+         TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockUpgrades);
 }
 bool UpgradeButton::TutorialPassed() {
-  constexpr int kFirstUpgrade = 9;
-  return TutorialUserDataStorage::Get().IsStepComplete(kFirstUpgrade);
+  return TutorialUserDataStorage::Get().IsStepComplete(Lesson::OpenChest);
 }
 
 // The further the player is, the more upgrades have to wait for him.

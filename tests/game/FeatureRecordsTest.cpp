@@ -122,17 +122,17 @@ TEST_CASE("a dish is hot for a while, then it rests") {
 TEST_CASE("tutorial steps and quests count only once their records are loaded") {
   TestHome home;
   TutorialUserDataStorage::Get().InitItems();
-  TutorialUserDataStorage::Get().CompleteStep(8);
+  TutorialUserDataStorage::Get().CompleteStep(Lesson::BannerRelicUpgrade);
   home.Restart();
   auto& tutorial = TutorialUserDataStorage::Get();
-  CHECK_FALSE(tutorial.IsStepComplete(8));
-  tutorial.CompleteStep(9);
-  tutorial.ResetStep(8);
+  CHECK_FALSE(tutorial.IsStepComplete(Lesson::BannerRelicUpgrade));
+  tutorial.CompleteStep(Lesson::OpenChest);
+  tutorial.ResetStep(Lesson::BannerRelicUpgrade);
   tutorial.InitItems();
-  CHECK(tutorial.IsStepComplete(8));
-  CHECK_FALSE(tutorial.IsStepComplete(9));
-  tutorial.ResetStep(8);
-  CHECK_FALSE(tutorial.IsStepComplete(8));
+  CHECK(tutorial.IsStepComplete(Lesson::BannerRelicUpgrade));
+  CHECK_FALSE(tutorial.IsStepComplete(Lesson::OpenChest));
+  tutorial.ResetStep(Lesson::BannerRelicUpgrade);
+  CHECK_FALSE(tutorial.IsStepComplete(Lesson::BannerRelicUpgrade));
 
   Give<QuestPoolStorage>(R"([{"id":2,"quests":[21,22]}])");
   auto& quests = QuestUserStorage::Get();

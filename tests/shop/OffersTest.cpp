@@ -35,7 +35,7 @@ struct OfferShop : TestShop {
           id, priority, onlyInEvent));
     }
     TutorialUserDataStorage::Get().InitItems();
-    TutorialUserDataStorage::Get().CompleteStep(9);  // before it nothing is offered
+    TutorialUserDataStorage::Get().CompleteStep(Lesson::OpenChest);  // before it nothing is offered
     Time::DriveByHand(kNow);
   }
   // The offers that came up by themselves just now.

@@ -40,7 +40,11 @@ struct EventPupil : Newcomer {
     record.GetData().cityID = CityStorage::Get().GetCityByLevel(5);
     record.GetData().cityPassed = {1};
     record.UpdateItem(record.GetData());
-    TutorialController::Get()->SkipTutorial({11, 12, 13, 25, 26, 27, 28, 29, 30, 31});
+    TutorialController::Get()->SkipTutorial(
+        {Lesson::OpenEvent, Lesson::DefaultEvent, Lesson::StoryModEvent, Lesson::ProgressEventStart,
+         Lesson::ProgressEventFirstStation, Lesson::ProgressEventCompleteQuest,
+         Lesson::ProgressEventUpgradeManager, Lesson::ProgressEventAutomateManager,
+         Lesson::ProgressEventSecondStation, Lesson::ProgressEventSecondStage});
     KillAndRestart();
     CloseWindows();
   }
@@ -91,7 +95,7 @@ TEST_CASE("once the fifth restaurant has a kitchen, the hand points at the event
   LevelHelper::Get().AddMoney(1e4);
   EventPupil::FirstBench().Install();
   EventPupil::FirstBench().GetSpawnBox()->Click();
-  CHECK(player.Learns(11));
+  CHECK(player.Learns(Lesson::OpenEvent));
   CHECK(IsButtonOpen());
   CHECK(player.Sees("acceptButton"));
 }
@@ -100,7 +104,7 @@ TEST_CASE("whoever has come further finds the events' button open") {
   EventPupil player(kPier);
   LevelController::Get().LoadLevelByIndex(6);
   player.Wait(3);
-  CHECK(player.HasLearnt(11));
+  CHECK(player.HasLearnt(Lesson::OpenEvent));
   CHECK(IsButtonOpen());
 }
 
@@ -108,19 +112,19 @@ TEST_CASE("the night market's visitor is led to its first bench, and to its goal
   EventPupil player(kNightMarket);
   player.Enter();
   LevelHelper::Get().AddMoney(200);
-  CHECK(player.Learns(12));
+  CHECK(player.Learns(Lesson::DefaultEvent));
   CHECK(EventPupil::FirstBench().isOpened());
   player.isKilled = false;
   EventPupil::BringTo(10);
   CHECK(player.FollowsUntil(QuestWindow::Get));
-  CHECK_FALSE(player.HasLearnt(13));
+  CHECK_FALSE(player.HasLearnt(Lesson::StoryModEvent));
 }
 
 TEST_CASE("cake days dress the cook in what their first crate holds") {
   EventPupil player(kCakeDays);
   player.Enter();
   LevelHelper::Get().AddMoney(200);
-  CHECK(player.Learns(13));
+  CHECK(player.Learns(Lesson::StoryModEvent));
   player.isKilled = false;
   auto isDressed = [] {
     auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
@@ -135,23 +139,23 @@ TEST_CASE("cake days dress the cook in what their first crate holds") {
 TEST_CASE("the pier's visitor is led to its stages, a station, a quest, a manager and the next station") {
   EventPupil player(kPier);
   player.Enter();
-  CHECK(player.Learns(25));
-  CHECK(player.Learns(26));
+  CHECK(player.Learns(Lesson::ProgressEventStart));
+  CHECK(player.Learns(Lesson::ProgressEventFirstStation));
   CHECK(EventPupil::FirstBench().isOpened());
   EventPupil::BringTo(10);
-  CHECK(player.Learns(27));
+  CHECK(player.Learns(Lesson::ProgressEventCompleteQuest));
   player.CloseWindows();
   Managers::AddCards(1, 3, "test");
   PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 5, "test");
-  CHECK(player.Learns(28));
+  CHECK(player.Learns(Lesson::ProgressEventUpgradeManager));
   CHECK(Managers::GetManagerLevel(1) == 2);
-  CHECK(player.Learns(29));
+  CHECK(player.Learns(Lesson::ProgressEventAutomateManager));
   CHECK(Managers::IsLocalManagerAutomated(1));
-  CHECK(player.Learns(30));
+  CHECK(player.Learns(Lesson::ProgressEventSecondStation));
   CHECK(Manager::Get()->benches[1]->isOpened());
-  CHECK_FALSE(player.HasLearnt(31));
+  CHECK_FALSE(player.HasLearnt(Lesson::ProgressEventSecondStage));
   ProgressEventStageController::AddProgress(ProgressEventStorage::Get().GetPlayed().stages[0].maxProgress);
-  CHECK(player.Learns(31));
+  CHECK(player.Learns(Lesson::ProgressEventSecondStage));
   player.Wait(3);
   player.Look("second-stage");
 }
@@ -165,16 +169,18 @@ TEST_CASE("whoever looks at the pier's stages for long is shown the way out") {
   CHECK_FALSE(isHandThere());
   player.Wait(2);
   CHECK(isHandThere());
-  CHECK_FALSE(player.HasLearnt(25));
+  CHECK_FALSE(player.HasLearnt(Lesson::ProgressEventStart));
   REQUIRE(player.Tap("closeButton"));
   player.Wait(1);
-  CHECK(player.HasLearnt(25));
+  CHECK(player.HasLearnt(Lesson::ProgressEventStart));
   CHECK_FALSE(isHandThere());
 }
 
 TEST_CASE("whoever leaves an event in the middle of a lesson has learnt it, and nothing stays dark") {
-  for (auto& [date, lesson] : {std::pair{kNightMarket, 12}, {kPier, 25}}) {
-    CAPTURE(lesson);
+  using enum Lesson;
+  for (auto& [date, lesson, next] : {std::tuple{kNightMarket, DefaultEvent, StoryModEvent},
+                                     {kPier, ProgressEventStart, ProgressEventFirstStation}}) {
+    CAPTURE(NameOf(lesson));
     EventPupil player(date);
     player.Enter();
     LevelHelper::Get().AddMoney(200);
@@ -184,6 +190,6 @@ TEST_CASE("whoever leaves an event in the middle of a lesson has learnt it, and 
     player.Leave();
     CHECK_FALSE(TutorialHole::Get().IsTutorialHoleCut());
     CHECK(player.HasLearnt(lesson));
-    CHECK_FALSE(player.HasLearnt(lesson + 1));
+    CHECK_FALSE(player.HasLearnt(next));
   }
 }

@@ -64,8 +64,12 @@ TEST_CASE("a newcomer who reads little is led through two cities") {
         1500));
     REQUIRE(player.FollowsUntil([&] { return GoesTo(player, level + 1); }));
   }
-  for (int lesson : {1, 2, 3, 4, 5, 7, 8, 9, 10, 14, 16, 17, 19, 20, 21, 22, 23, 24, 32}) {
-    CAPTURE(lesson);
+  using enum Lesson;
+  for (auto lesson : {InstallBenchFirstLevel, UpgradeBenchFirstLevel, UnlockUpgrades, RoadToSecondLevel,
+                      InstallBenchSecondLevel, TipsRelicTutorial, BannerRelicUpgrade, OpenChest, UnlockOther,
+                      UnlockWheelOfFortune, UnlockDishOfTheDay, UnlockMarathon, QuestsOpen, FreeSkipTime,
+                      ThreeDaysReward, MergeItems, EquipmentUpgradeChanged, GetFreeHard, BattlePass}) {
+    CAPTURE(NameOf(lesson));
     CHECK(player.HasLearnt(lesson));
   }
 }

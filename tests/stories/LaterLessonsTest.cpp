@@ -35,9 +35,9 @@ namespace {
 
 // Comes to one lesson, knows all others, and has some benches.
 struct Pupil : Newcomer {
-  static constexpr int kAll = 0;
+  static constexpr Lesson kAll{};
 
-  Pupil(int restaurant, int lesson, size_t benches = 1, double deviceUtc = kNewYear, int chest = 1)
+  Pupil(int restaurant, Lesson lesson, size_t benches = 1, double deviceUtc = kNewYear, int chest = 1)
       : Newcomer(deviceUtc), lesson(lesson) {
     isKilled = false;
     LevelController::Get().LoadLevelByIndex(restaurant);
@@ -63,7 +63,7 @@ struct Pupil : Newcomer {
         [this] { return HasLearnt(lesson) && ActiveTutorial::Get().id == ActiveTutorial::kNone; });
   }
 
-  int lesson;
+  Lesson lesson;
 };
 
 bool IsOpen(TutorialUnlockButtonType type) { return LockedButtonController::Get().IsButtonsUnlocked(type); }
@@ -71,13 +71,13 @@ bool IsOpen(TutorialUnlockButtonType type) { return LockedButtonController::Get(
 }  // namespace
 
 TEST_CASE("the first chest has clothes for the cook, and the spare ones make his better") {
-  Pupil player(3, 9);
+  Pupil player(3, Lesson::OpenChest);
   CHECK_FALSE(IsOpen(WearWindowButton));
   CHECK(player.FollowsUntil([] { return RateMeWindow::Get(); }));
   CHECK(IsOpen(WearWindowButton));
   CHECK(IsOpen(Prem));
-  CHECK(player.HasLearnt(9));
-  CHECK(player.HasLearnt(23));
+  CHECK(player.HasLearnt(Lesson::OpenChest));
+  CHECK(player.HasLearnt(Lesson::EquipmentUpgradeChanged));
   auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
   REQUIRE(worn.size() == 1);
   CHECK(worn.front()->grade == 2);
@@ -85,7 +85,7 @@ TEST_CASE("the first chest has clothes for the cook, and the spare ones make his
 }
 
 TEST_CASE("whoever goes back from his first clothes at once is led to them again") {
-  Pupil player(3, 9);
+  Pupil player(3, Lesson::OpenChest);
   CHECK(player.FollowsUntil([] { return EquipInfoWindow::Get(); }));
   player.Wait(1);
   REQUIRE(Tap(EquipInfoWindow::Get()->GetEquipButton()));
@@ -100,11 +100,11 @@ TEST_CASE("whoever goes back from his first clothes at once is led to them again
 }
 
 TEST_CASE("without a chest that can be opened here, the clothes lie in the wardrobe") {
-  for (int lesson : {9, 22, 23}) {
-    CAPTURE(lesson);
+  for (auto lesson : {Lesson::OpenChest, Lesson::MergeItems, Lesson::EquipmentUpgradeChanged}) {
+    CAPTURE(NameOf(lesson));
     constexpr int kOfTheStory = 51;
     Pupil player(4, lesson, 1, Pupil::kNewYear, kOfTheStory);
-    if (lesson == 23) EquipmentUserStorage::Get().AddEquipment(2, 3, 3);
+    if (lesson == Lesson::EquipmentUpgradeChanged) EquipmentUserStorage::Get().AddEquipment(2, 3, 3);
     CHECK(player.Learns());
     CHECK(PlayerUserStorage::Get().GetChestsInStockCount(kOfTheStory) == 1);
   }
@@ -112,13 +112,13 @@ TEST_CASE("without a chest that can be opened here, the clothes lie in the wardr
 
 TEST_CASE("beyond the third restaurant the first lesson on clothes takes nothing out of a good chest") {
   constexpr int kGood = 3;
-  Pupil player(4, 9, 1, Pupil::kNewYear, kGood);
+  Pupil player(4, Lesson::OpenChest, 1, Pupil::kNewYear, kGood);
   CHECK(player.FollowsUntil([] { return EquipmentUserStorage::Get().HaveItem(6, 2); }));
   CHECK(EquipmentUserStorage::Get().GetNotTemporaryClothes().size() > 3);
 }
 
 TEST_CASE("levels of clothes that cost gems are paid back once, and a chest shows the new way") {
-  Pupil player(4, 23);
+  Pupil player(4, Lesson::EquipmentUpgradeChanged);
   EquipmentUserStorage::Get().AddEquipment(2, 3, 3);
   EquipmentUserStorage::Get().AddEquipment(4, 3, 5);
   auto Gems = [] { return PlayerUserStorage::Get().GetHard().count; };
@@ -136,19 +136,19 @@ TEST_CASE("levels of clothes that cost gems are paid back once, and a chest show
 }
 
 TEST_CASE("three equal pieces come out of a chest and become one") {
-  Pupil player(4, 22);
+  Pupil player(4, Lesson::MergeItems);
   CHECK(player.Learns());
   CHECK(EquipmentUserStorage::Get().HaveItem(24, 2));
 }
 
 TEST_CASE("the gift basket is found in its tray") {
-  Pupil player(3, 21);
+  Pupil player(3, Lesson::ThreeDaysReward);
   CHECK(player.Learns());
   CHECK(PlayerUserStorage::Get().GetThreeDaysRewardFirstGetTime() != 0);
 }
 
 TEST_CASE("a relic brings gems that pass by, and the first ones cost no video") {
-  Pupil player(4, 8, 2);
+  Pupil player(4, Lesson::BannerRelicUpgrade, 2);
   AdCooldownUserStorage::Get().SetTime(AdType::Banner, 100);  // from before there was a tutorial
   OutsideWorld::Get().watchesToEnd = false;
   CHECK(player.FollowsToTheEnd());
@@ -157,12 +157,12 @@ TEST_CASE("a relic brings gems that pass by, and the first ones cost no video") 
 }
 
 TEST_CASE("a dish of the day can be chosen from three") {
-  Pupil player(3, 16, 3);
+  Pupil player(3, Lesson::UnlockDishOfTheDay, 3);
   CHECK(player.Learns());
 }
 
 TEST_CASE("today's gift is taken from the calendar, and nobody must see a video to its end") {
-  Pupil player(4, 17);
+  Pupil player(4, Lesson::UnlockMarathon);
   OutsideWorld::Get().watchesToEnd = false;
   CHECK(player.FollowsToTheEnd());
   CHECK(PlayerUserStorage::Get().GetPlayerMarathon().rewardReceived);
@@ -172,27 +172,36 @@ TEST_CASE("today's gift is taken from the calendar, and nobody must see a video 
 }
 
 TEST_CASE("the wheel turns for nothing") {
-  Pupil player(5, 14);
+  Pupil player(5, Lesson::UnlockWheelOfFortune);
   CHECK(player.Learns());
 }
 
 TEST_CASE("the staff gets a uniform, and the season is explained") {
   constexpr double kDecember = 1796860800;  // of 2026, in a season
-  Pupil player(5, 32, 1, kDecember);
+  Pupil player(5, Lesson::BattlePass, 1, kDecember);
   CHECK(player.FollowsUntil([] { return ThreeStepInfoWindow::Get(); }));
-  CHECK(player.HasLearnt(32));
+  CHECK(player.HasLearnt(Lesson::BattlePass));
   CHECK(StaffSkinsUserStorage::Get().GetData().equippedId == StaffSkinsTab::kCat);
 }
 
 TEST_CASE("a game that ends in the middle of a lesson goes on with it") {
+  using enum Lesson;
   struct Row {
-    int restaurant, lesson;
+    int restaurant;
+    Lesson lesson;
   };
-  for (auto [restaurant, lesson] :
-       {Row{3, 9}, {4, 23}, {3, 21}, {4, 8}, {3, 16}, {4, 17}, {4, 22}, {5, 32}, {5, 14}}) {
-    CAPTURE(lesson);
+  for (auto [restaurant, lesson] : {Row{3, OpenChest},
+                                    {4, EquipmentUpgradeChanged},
+                                    {3, ThreeDaysReward},
+                                    {4, BannerRelicUpgrade},
+                                    {3, UnlockDishOfTheDay},
+                                    {4, UnlockMarathon},
+                                    {4, MergeItems},
+                                    {5, BattlePass},
+                                    {5, UnlockWheelOfFortune}}) {
+    CAPTURE(NameOf(lesson));
     Pupil player(restaurant, lesson, 3);
-    while (lesson == 21 && Manager::Get()->benches.front()->Lvl() < 15)
+    while (lesson == ThreeDaysReward && Manager::Get()->benches.front()->Lvl() < 15)
       Manager::Get()->benches.front()->Upgrade();
     player.isKilled = true;
     CHECK(player.Learns());
@@ -200,18 +209,24 @@ TEST_CASE("a game that ends in the middle of a lesson goes on with it") {
 }
 
 TEST_CASE("whoever comes from before the tutorial is taught what he needs, wherever he is") {
+  using enum Lesson;
   struct Row {
     int restaurant;
-    std::vector<int> lessons;  // up to those that wait until he has come further there
+    std::vector<Lesson> lessons;  // up to those that wait until he has come further there
   };
-  for (auto& [restaurant, lessons] : {Row{2, {19, 5, 20}},
-                                      {3, {9, 23, 21, 8, 16}},
-                                      {4, {9, 23, 8, 16, 17, 10, 22}},
-                                      {6, {9, 23, 8, 16, 17, 10, 22, 32, 14}}}) {
+  for (auto& [restaurant, lessons] :
+       {Row{2, {QuestsOpen, InstallBenchSecondLevel, FreeSkipTime}},
+        {3, {OpenChest, EquipmentUpgradeChanged, ThreeDaysReward, BannerRelicUpgrade, UnlockDishOfTheDay}},
+        {4,
+         {OpenChest, EquipmentUpgradeChanged, BannerRelicUpgrade, UnlockDishOfTheDay, UnlockMarathon,
+          UnlockOther, MergeItems}},
+        {6,
+         {OpenChest, EquipmentUpgradeChanged, BannerRelicUpgrade, UnlockDishOfTheDay, UnlockMarathon,
+          UnlockOther, MergeItems, BattlePass, UnlockWheelOfFortune}}}) {
     CAPTURE(restaurant);
     Pupil player(restaurant, Pupil::kAll, 3);
-    for (int lesson : lessons) {
-      CAPTURE(lesson);
+    for (auto lesson : lessons) {
+      CAPTURE(NameOf(lesson));
       CHECK(player.Newcomer::Learns(lesson));
     }
   }

@@ -12,7 +12,7 @@
 #include "tutorial/Tutorial3dArrow.h"
 #include "tutorial/TutorialBubble.h"
 
-bool Newcomer::HasLearnt(int step) { return TutorialUserDataStorage::Get().IsStepComplete(step); }
+bool Newcomer::HasLearnt(Lesson lesson) { return TutorialUserDataStorage::Get().IsStepComplete(lesson); }
 
 static std::string NameOf(Object* object) {
   auto* shown = dynamic_cast<SceneObject*>(object);

@@ -7,16 +7,17 @@
 #include <functional>
 #include <set>
 
+#include "game/player/Lesson.h"
 #include "stories/Player.h"
 
 class Newcomer : public Player {
  public:
   explicit Newcomer(double deviceUtc = kNewYear) : Player(deviceUtc, Knows::Nothing) {}
 
-  static bool HasLearnt(int step);
+  static bool HasLearnt(Lesson lesson);
   bool FollowsUntil(const std::function<bool()>& isThere, double mostSeconds = 300);
-  bool Learns(int step) {
-    return FollowsUntil([=] { return HasLearnt(step); });
+  bool Learns(Lesson lesson) {
+    return FollowsUntil([=] { return HasLearnt(lesson); });
   }
 
   virtual void ComeBack() {}  // to where he was when his game was killed

@@ -203,7 +203,7 @@ TEST_CASE("the pier's offer comes with the next station, and a station's cards f
   player.CloseWindows();
   LevelHelper::Get().AddMoney(1e6);
   auto& benches = Manager::Get()->benches;
-  ActiveTutorial::Get().id = 34;
+  ActiveTutorial::Get().id = Lesson::ProgressEventStart;
   benches[0]->Install();
   player.Wait(2);
   CHECK_FALSE(SpecialOfferWindow::IsOpenOrLoading());  // a lesson is no shop

@@ -201,7 +201,7 @@ TEST_CASE("progress survives a kill, and on the backend even the loss of the dev
 TEST_CASE(
     "from the first start to a season's end nothing is lost or paid twice, whenever the game is killed") {
   Newcomer player(Utility::UnixTimeFromText("2027-01-31 12:00:00"));
-  CHECK(player.Learns(1));  // and the game is killed at each hint
+  CHECK(player.Learns(Lesson::InstallBenchFirstLevel));  // and the game is killed at each hint
   TutorialController::Get()->SkipTutorial({});
 
   auto level = [] { return PlayerUserStorage::Get().GetLevel(); };

@@ -46,11 +46,11 @@ TEST_CASE("a newcomer is led to his first bench, its upgrades and those of the r
     CAPTURE(int(type));
     CHECK_FALSE(IsOpen(type));
   }
-  CHECK(player.Learns(1));
+  CHECK(player.Learns(Lesson::InstallBenchFirstLevel));
   CHECK(FirstBench().isOpened());
-  CHECK(player.Learns(2));
+  CHECK(player.Learns(Lesson::UpgradeBenchFirstLevel));
   BringTo(3);
-  CHECK(player.Learns(3));
+  CHECK(player.Learns(Lesson::UnlockUpgrades));
   CHECK(UpgradeUserStorage::Get().IsAnyUpgradeBought());
   CHECK(IsOpen(UpgradeButton));
   player.isKilled = false;
@@ -59,7 +59,7 @@ TEST_CASE("a newcomer is led to his first bench, its upgrades and those of the r
 
 TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
   Newcomer player;
-  TutorialController::Get()->SkipTutorial({4, 19});
+  TutorialController::Get()->SkipTutorial({Lesson::RoadToSecondLevel, Lesson::QuestsOpen});
   LevelHelper::Get().AddMoney(1e9);
   FirstBench().Install();
   BringTo(9);
@@ -71,7 +71,7 @@ TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
   CHECK(IsOpen(BoostButton));
   constexpr int kAll = 1000;
   RaiseBenchesTo(kAll);
-  CHECK(player.Learns(4));
+  CHECK(player.Learns(Lesson::RoadToSecondLevel));
   CHECK(player.FollowsUntil([] { return LevelHelper::Get().GetCurrentLevel()->id == 2; }));
 }
 
@@ -79,13 +79,13 @@ TEST_CASE("in the second restaurant he is led to the quest, a bench and a presen
   Newcomer player;
   LevelController::Get().LoadLevelByIndex(2);
   player.Wait(3);
-  CHECK(player.Learns(19));
-  CHECK(player.Learns(5));
+  CHECK(player.Learns(Lesson::QuestsOpen));
+  CHECK(player.Learns(Lesson::InstallBenchSecondLevel));
   CHECK(FirstBench().isOpened());
   player.Wait(1);  // its lock springs open
   CHECK(IsOpen(ShopButton));
   BringTo(4);
-  CHECK(player.Learns(20));
+  CHECK(player.Learns(Lesson::FreeSkipTime));
   CHECK(IsOpen(BoostWindowButton));
 }
 
@@ -93,13 +93,13 @@ TEST_CASE("his first relic brings tips") {
   Newcomer player;
   LevelController::Get().LoadLevelByIndex(2);
   player.Wait(3);
-  TutorialController::Get()->SkipTutorial({7});
+  TutorialController::Get()->SkipTutorial({Lesson::TipsRelicTutorial});
   LevelHelper::Get().AddMoney(1e30);
   RaiseBenchesTo(84);
   player.Wait(1);
   CHECK_FALSE(player.FollowsUntil([] { return IsOpen(RelicWindowButton); }, 3));
   RaiseBenchesTo(85);
-  CHECK(player.Learns(7));
+  CHECK(player.Learns(Lesson::TipsRelicTutorial));
   CHECK(RelicHelper::GetValue(RelicType::TipsChance) > 0);
   player.isKilled = false;
   CHECK(player.FollowsUntil([] { return ActiveTutorial::Get().id == ActiveTutorial::kNone; }));
@@ -140,8 +140,8 @@ TEST_CASE("the hand points at free gems and lets him do what he likes") {
   Newcomer player;
   LevelController::Get().LoadLevelByIndex(3);
   player.Wait(3);
-  TutorialController::Get()->SkipTutorial({24});
+  TutorialController::Get()->SkipTutorial({Lesson::GetFreeHard});
   double gems = PlayerHelper::Get().MyHardProperty().Get().count;
-  CHECK(player.Learns(24));
+  CHECK(player.Learns(Lesson::GetFreeHard));
   CHECK(PlayerHelper::Get().MyHardProperty().Get().count > gems);
 }

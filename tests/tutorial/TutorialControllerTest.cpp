@@ -77,7 +77,7 @@ TEST_CASE("whoever closes a bench's bubble is led back to its sign; the bench is
   auto* bubble = lessons.Root().FindBelow<BenchUpgradeBubble>();
   CHECK(Tap(static_cast<Element&>(bubble->installButton->Owner())));
   lessons.Wait(0.5);
-  CHECK(TutorialUserDataStorage::Get().IsStepComplete(1));
+  CHECK(TutorialUserDataStorage::Get().IsStepComplete(Lesson::InstallBenchFirstLevel));
   CHECK(lessons.Heard("'True'") == 1);
   CHECK(lessons.Heard("'False'") == 1);
   lessons.FirstBench().OnBoxClick();
@@ -105,12 +105,11 @@ TEST_CASE("a newcomer finds all buttons locked that lessons open") {
 
 TEST_CASE("the albums open without a lesson, when their turn has come") {
   Lessons lessons(3);
-  constexpr int kAlbums = 10;
-  TutorialController::Get()->SkipTutorial({kAlbums});
+  TutorialController::Get()->SkipTutorial({Lesson::UnlockOther});
   CHECK_FALSE(LockedButtonController::Get().IsButtonsUnlocked(CollectionsWindowButton));
   lessons.Begin();
   CHECK(LockedButtonController::Get().IsButtonsUnlocked(CollectionsWindowButton));
-  CHECK(TutorialUserDataStorage::Get().IsStepComplete(kAlbums));
+  CHECK(TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockOther));
 }
 
 TEST_CASE("a lesson on quests that are switched off, or all done, comes after the others") {
@@ -125,27 +124,26 @@ TEST_CASE("a lesson on quests that are switched off, or all done, comes after th
   QuestWidget::Get()->Init();
   lessons.Begin();
   CHECK(lessons.IsBright(lessons.FirstSign()));
-  CHECK_FALSE(TutorialUserDataStorage::Get().IsStepComplete(19));
+  CHECK_FALSE(TutorialUserDataStorage::Get().IsStepComplete(Lesson::QuestsOpen));
 }
 
 TEST_CASE("the calendar keeps its turn while the server's time is unknown, as after an advertisement") {
   Lessons lessons;
   PlayerUserStorage::Get().GetData().cityPassed = {1};
-  constexpr int kCalendar = 17, kAlbums = 10;
-  TutorialController::Get()->SkipTutorial({kCalendar, kAlbums});
+  TutorialController::Get()->SkipTutorial({Lesson::UnlockMarathon, Lesson::UnlockOther});
   Utility::ResetTimeDiffServer();
   lessons.Begin();
   CHECK_FALSE(LockedButtonController::Get().IsButtonsUnlocked(CollectionsWindowButton));
   Utility::SetTimeDiffServer(0);
   lessons.Wait(0.1);
-  CHECK(ActiveTutorial::Get().id == kCalendar);
+  CHECK(ActiveTutorial::Get().id == Lesson::UnlockMarathon);
 }
 
 TEST_CASE("a lesson at a bench ends where the bench has no sign") {
   Lessons lessons;
   for (auto& bench : lessons.manager->benches) BenchIconBubble::Of(*bench)->Owner().Destroy();
   lessons.Begin();
-  CHECK(TutorialUserDataStorage::Get().IsStepComplete(1));
+  CHECK(TutorialUserDataStorage::Get().IsStepComplete(Lesson::InstallBenchFirstLevel));
 }
 
 TEST_CASE("whoever asks for his first quest can pay for his first bench") {
@@ -189,8 +187,7 @@ TEST_CASE("the hand stands above the middle of its target, by half its height an
 
 TEST_CASE("the next upgrade is offered beside the dock, and after a purchase not for some seconds") {
   Lessons lessons;
-  constexpr int kClothes = 9;  // until then he is helped
-  TutorialController::Get()->SkipTutorial({kClothes});
+  TutorialController::Get()->SkipTutorial({Lesson::OpenChest});  // until then he is helped
   auto& hint = *lessons.Root().FindBelow<UpgradeSoftTutorial>();
   auto isShown = [&] { return hint.Owner().IsActiveInTree(); };
   auto questsHeight = [] { return -HUDView::Get()->questBtnBackground->GetLayout().shift.y; };

@@ -74,8 +74,8 @@ std::optional<bool> Holds(const NeedData& need) {
     case NeedType::IsInProgressEvent:
       return events.CurrentEventType() == EEventType::Progress;
     case NeedType::TutorialCompletedOrInProgress: {
-      bool isCompleted = TutorialUserDataStorage::Get().IsStepComplete(id);
-      bool isActive = ActiveTutorial::Get().ActiveTutorialId() == id;
+      bool isCompleted = TutorialUserDataStorage::Get().IsStepComplete(Lesson{id});
+      bool isActive = ActiveTutorial::Get().ActiveTutorialId() == Lesson{id};
       // The opposite is a step that is not completed, or not in progress.
       return need.isValueFalse ? isCompleted && isActive : isCompleted || isActive;
     }

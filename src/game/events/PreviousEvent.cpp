@@ -66,7 +66,7 @@ void ResetTutorial(const CityData& city) {
   auto* event =
       city.eventType == EEventType::Progress ? ProgressEventStorage::Get().GetById(city.eventId) : nullptr;
   if (!event || event->oneTimeTutorial) return;
-  for (int step : event->tutorialSteps) TutorialUserDataStorage::Get().ResetStep(step);
+  for (Lesson lesson : event->tutorialSteps) TutorialUserDataStorage::Get().ResetStep(lesson);
 }
 
 void WipeCity(const CityData& city) {

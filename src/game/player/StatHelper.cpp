@@ -96,8 +96,8 @@ void PlayerCompleteLevel(int levelId, int totalRevenueUpgrade) {
 void SendNewTableEvent(int id, int lvl) {
   SendToBoth("new_table", {UserId(), {"id", id}, {"lvl", lvl}, AdTicketCount()});
 }
-void SendNewTableEvent(int id, bool isStart) {
-  SendToBoth("tutorial_step", {UserId(), {"id", id}, {"isStart", Text(isStart)}, AdTicketCount()});
+void SendNewTableEvent(Lesson lesson, bool isStart) {
+  SendToBoth("tutorial_step", {UserId(), {"id", int(lesson)}, {"isStart", Text(isStart)}, AdTicketCount()});
 }
 void SendUpgradeEvent(int upgradeDataID) {
   SendToBoth("upgrade", {UserId(), {"ID", upgradeDataID}, AdTicketCount()});

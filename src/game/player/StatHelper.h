@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+enum class Lesson;
 struct Currency;
 struct EquipmentUserDataElement;
 
@@ -18,8 +19,8 @@ void SendLoginEvent(bool isFinish);
 void SendLevelCompleteEvent(int level);
 void TrySendThirdLevelStat();  // when the player comes to level 3 within 90 minutes
 void PlayerCompleteLevel(int levelId, int totalRevenueUpgrade);
-void SendNewTableEvent(int id, int lvl);       // a bench
-void SendNewTableEvent(int id, bool isStart);  // a step of the tutorial
+void SendNewTableEvent(int id, int lvl);  // a bench
+void SendNewTableEvent(Lesson lesson, bool isStart);
 void SendUpgradeEvent(int upgradeDataID);
 void SendLevelQuestCompleted(int index, int level);
 void SendEventQuestCompleted(int questId, int eventId);

@@ -2,14 +2,14 @@
 
 TutorialUserDataStorage& TutorialUserDataStorage::Get() { return Run::Get<TutorialUserDataStorage>(); }
 
-void TutorialUserDataStorage::CompleteStep(int stepId) {
-  if (_inited) Set(stepId, true);
+void TutorialUserDataStorage::CompleteStep(Lesson lesson) {
+  if (_inited) Set(lesson, true);
 }
-void TutorialUserDataStorage::ResetStep(int stepId) {
-  if (IsStepComplete(stepId)) Set(stepId, false);
+void TutorialUserDataStorage::ResetStep(Lesson lesson) {
+  if (IsStepComplete(lesson)) Set(lesson, false);
 }
-void TutorialUserDataStorage::Set(int stepId, bool completed) {
-  auto& step = *GetDataOrCreateNew(stepId, true);
+void TutorialUserDataStorage::Set(Lesson lesson, bool completed) {
+  auto& step = *GetDataOrCreateNew(int(lesson), true);
   step.completed = completed;
   UpdateItem(step);
 }

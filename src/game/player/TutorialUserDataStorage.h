@@ -1,5 +1,6 @@
 #pragma once
 #include "game/base/BaseUserDataStorage.h"
+#include "game/player/Lesson.h"
 
 struct TutorialUserData : BaseUserData {
   static constexpr RecordNames kNames{"TutorialUserData", "tutorialUserStorage"};
@@ -15,10 +16,10 @@ class TutorialUserDataStorage : public BaseUserDataStorage<TutorialUserData> {
   TutorialUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);
   }
-  bool IsStepComplete(int stepId) { return _inited && GetDataOrCreateNew(stepId, true)->completed; }
-  void CompleteStep(int stepId);
-  void ResetStep(int stepId);
+  bool IsStepComplete(Lesson lesson) { return _inited && GetDataOrCreateNew(int(lesson), true)->completed; }
+  void CompleteStep(Lesson lesson);
+  void ResetStep(Lesson lesson);
 
  private:
-  void Set(int stepId, bool completed);
+  void Set(Lesson lesson, bool completed);
 };

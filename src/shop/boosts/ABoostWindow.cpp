@@ -18,9 +18,8 @@ void ABoostWindow::Show(WindowPriority priority) {
 }
 
 void ABoostWindow::PreInit() {
-  constexpr int kDishOfTheDayStep = 16;
   BaseWindow::PreInit();
-  tabButtonsObject->SetActive(TutorialUserDataStorage::Get().IsStepComplete(kDishOfTheDayStep));
+  tabButtonsObject->SetActive(TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockDishOfTheDay));
   ShowPanel(false);
 }
 

@@ -18,7 +18,6 @@
 
 COMPONENT(BannerController)
 
-static constexpr int kLessonOnBanners = 8;
 static constexpr double kLeastRevenue = 110;
 
 void BannerController::OnCreate() {
@@ -50,8 +49,8 @@ Routine<> BannerController::Schedule() {
   };
   auto canBePaid = [] { return PlayerUserStorage::Get().IsAdSkipped() || AdManager::Get().adIsAvailable(); };
   while (true) {
-    while (!TutorialUserDataStorage::Get().IsStepComplete(kLessonOnBanners) || !isPauseOver() || !CanShow() ||
-           !canBePaid()) {
+    while (!TutorialUserDataStorage::Get().IsStepComplete(Lesson::BannerRelicUpgrade) || !isPauseOver() ||
+           !CanShow() || !canBePaid()) {
       co_await Seconds(pause / 10);
     }
     co_await Until([this] {

@@ -27,8 +27,6 @@ COMPONENT(BoostInfoWindow)
 
 using namespace BoostSales;
 
-static constexpr int kUniformsStep = 32;
-
 void EquipmentBoostItemView::OnCreate() {
   equipmentImage->Owner().SetActive(false);
   defaultImage->Owner().SetActive(true);
@@ -68,7 +66,8 @@ Task<> BoostInfoWindow::ShowAsync(WindowPriority priority) {
 void BoostInfoWindow::PreInit() {
   GameWindow::PreInit();
   bool isInEvent = LevelIsInEventState::IsInEvent();
-  skinPanel->SetActive(TutorialUserDataStorage::Get().IsStepComplete(kUniformsStep) && !isInEvent);
+  // The season's lesson brings the first uniform.
+  skinPanel->SetActive(TutorialUserDataStorage::Get().IsStepComplete(Lesson::BattlePass) && !isInEvent);
   equipmentPanel->SetActive(!isInEvent);
   scalePanel->SetActive(!isInEvent);
   ShowClothes();

@@ -97,9 +97,8 @@ static bool IsItsTurn(const ShopOfferData& offer) {
 }
 
 void ShopOfferController::AutoShow(std::vector<const ShopOfferData*> offers) {
-  constexpr int kFirstUpgrade = 9;
   bool isTaught = ActiveTutorial::Get().ActiveTutorialId() != ActiveTutorial::kNone;
-  if (isTaught || !TutorialUserDataStorage::Get().IsStepComplete(kFirstUpgrade)) return;
+  if (isTaught || !TutorialUserDataStorage::Get().IsStepComplete(Lesson::OpenChest)) return;
   std::erase_if(offers, [](auto* offer) { return !CanAutoShowOffer(*offer); });
   std::ranges::sort(offers, std::greater(), &ShopOfferData::priority);
   int shown = 0;

@@ -7,8 +7,9 @@ class ProgressEventStep : public TutorialStep {
  protected:
   std::optional<EEventType> Event() const override { return EEventType::Progress; }
   bool AutoSkip() const override {
-    constexpr int kFirst = 25;
-    bool hasOthersBefore = id() != kFirst && !TutorialUserDataStorage::Get().IsStepComplete(id() - 1);
+    Lesson before{int(id()) - 1};
+    bool hasOthersBefore =
+        id() != Lesson::ProgressEventStart && !TutorialUserDataStorage::Get().IsStepComplete(before);
     return hasOthersBefore || TutorialStep::AutoSkip();
   }
   bool IsAutoFinish() const override { return !AutoSkip() && HasDoneSo(); }

@@ -12,7 +12,7 @@ namespace {
 class TutorialStepBannerRelicUpgrade : public RelicStep {
   static constexpr RelicType kRelic = RelicType::HardBannerChance;
 
-  int id() const override { return 8; }
+  Lesson id() const override { return Lesson::BannerRelicUpgrade; }
   bool IsAutoFinish() const override { return HasRelic(kRelic); }
   bool CanStartStep() const override {
     if (!IsUndisturbed()) return false;

@@ -14,7 +14,7 @@ namespace {
 
 // The staff gets its first uniform as a present. More of them are prizes of the season.
 class TutorialStepBattlePass : public TutorialStep {
-  int id() const override { return 32; }
+  Lesson id() const override { return Lesson::BattlePass; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::BattlePass};
   }

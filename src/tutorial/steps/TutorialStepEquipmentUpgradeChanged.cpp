@@ -16,7 +16,7 @@ namespace {
 class TutorialStepEquipmentUpgradeChanged : public ClothesStep {
   static inline const Clothes kClothes{{3, 2}, {6, 1}, {3, 1}, {1, 1}}, kSpareOnes{{6, 1}, {3, 1}, {1, 1}};
 
-  int id() const override { return 23; }
+  Lesson id() const override { return Lesson::EquipmentUpgradeChanged; }
   bool AutoSkip() const override { return !ClothesExchange::HasExperience(); }
   bool IsAutoFinish() const override {
     return std::ranges::any_of(EquipmentUserStorage::Get().GetNotTemporaryClothes(),

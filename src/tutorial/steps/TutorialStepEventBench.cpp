@@ -34,7 +34,7 @@ class EventBenchStep : public BenchStep {
 };
 
 class TutorialStepDefaultEvent : public EventBenchStep {
-  int id() const override { return 12; }
+  Lesson id() const override { return Lesson::DefaultEvent; }
   std::optional<EEventType> Event() const override { return EEventType::Default; }
 
   Routine<> Play() override {
@@ -48,7 +48,7 @@ TUTORIAL_STEP(TutorialStepDefaultEvent)
 // The story's cook wears nothing from home. His first clothes come in the first crate, and tokens of the
 // event with them, which make them better.
 class TutorialStepStoryModEvent : public EventBenchStep, ClothesStep {
-  int id() const override { return 13; }
+  Lesson id() const override { return Lesson::StoryModEvent; }
   std::optional<EEventType> Event() const override { return EEventType::StoryMode; }
   bool IsAutoFinish() const override { return EventBenchStep::IsAutoFinish() && !FindChest(); }
   bool CanStartStep() const override {

@@ -7,7 +7,7 @@ namespace {
 
 // Four hours' income at once, as a present: boosts are worth a look.
 class TutorialStepFreeSkipTime : public TutorialStep {
-  int id() const override { return 20; }
+  Lesson id() const override { return Lesson::FreeSkipTime; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::BoostWindowButton};
   }

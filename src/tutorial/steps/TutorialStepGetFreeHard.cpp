@@ -12,7 +12,7 @@ namespace {
 class TutorialStepGetFreeHard : public TutorialStep {
   static constexpr int kFreeGems = 59;  // their slot
 
-  int id() const override { return 24; }
+  Lesson id() const override { return Lesson::GetFreeHard; }
   bool AutoSkip() const override { return !FeaturesDisablingStorage::Get().IsFreeHardSlotAvailable(); }
   // Restaurant 4 has lessons enough of its own until its end.
   bool CanStartStep() const override {

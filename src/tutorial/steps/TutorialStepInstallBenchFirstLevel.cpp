@@ -5,7 +5,7 @@ namespace {
 
 // The first guests have left some coins: enough for the kitchen's first bench.
 class TutorialStepInstallBenchFirstLevel : public BenchStep {
-  int id() const override { return 1; }
+  Lesson id() const override { return Lesson::InstallBenchFirstLevel; }
   bool IsAutoFinish() const override { return !IsFirstTimeIn(1) || FirstBench(true); }
   bool CanStartStep() const override { return CanRaise(FirstBench(false)); }
 

@@ -7,7 +7,7 @@ namespace {
 
 // Another restaurant begins with its first bench again, and now the shop may help.
 class TutorialStepInstallBenchSecondLevel : public BenchStep {
-  int id() const override { return 5; }
+  Lesson id() const override { return Lesson::InstallBenchSecondLevel; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::ShopButton};
   }

@@ -13,7 +13,7 @@ namespace {
 class TutorialStepMergeItems : public ClothesStep {
   static inline const Clothes kClothes{{24, 1}, {24, 1}, {24, 1}};
 
-  int id() const override { return 22; }
+  Lesson id() const override { return Lesson::MergeItems; }
   bool IsAutoFinish() const override { return !ClothesExchange::HasExperience(); }
   bool CanStartStep() const override { return PlayerHelper::Get().LvlReached(4) && IsUndisturbed(); }
 

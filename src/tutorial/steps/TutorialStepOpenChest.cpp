@@ -15,7 +15,7 @@ class TutorialStepOpenChest : public ClothesStep {
   using Buttons = std::vector<TutorialUnlockButtonType>;
   static inline const Clothes kClothes{{3, 2}, {6, 2}, {3, 1}};
 
-  int id() const override { return 9; }
+  Lesson id() const override { return Lesson::OpenChest; }
   Buttons UnlockItems() const override {
     return {TutorialUnlockButtonType::WearWindowButton, TutorialUnlockButtonType::Prem};
   }
@@ -34,7 +34,8 @@ class TutorialStepOpenChest : public ClothesStep {
       auto& worn = *Need(Worn()).Data();
       if (worn.xp == 0 && !worn.IsMaxLevel()) co_await Improve();
       ExplainFeeding();
-      TutorialController::Get()->SkipStepWithId(kFeedingInsteadOfGems);
+      // It tells the same to those who have known it otherwise.
+      TutorialController::Get()->SkipStepWithId(Lesson::EquipmentUpgradeChanged);
     }
     OnFinishStep();
     co_await Until([] { return !WearWindow::Get(); });
@@ -60,8 +61,6 @@ class TutorialStepOpenChest : public ClothesStep {
     co_await OpenWardrobe();
     co_await Tell(WearWindow::Get()->revenueRect, kEarnsMore, false);
   }
-
-  static constexpr int kFeedingInsteadOfGems = 23;  // tells the same to those who have known it otherwise
 };
 TUTORIAL_STEP(TutorialStepOpenChest)
 

@@ -14,7 +14,7 @@ namespace {
 class TutorialStepOpenEvent : public TutorialStep {
   static constexpr int kFirstLevel = 5;
 
-  int id() const override { return 11; }
+  Lesson id() const override { return Lesson::OpenEvent; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::EventButton};
   }

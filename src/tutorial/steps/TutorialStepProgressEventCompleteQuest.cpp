@@ -9,7 +9,7 @@ namespace {
 
 // A quest that is done wants a tap for its reward.
 class TutorialStepProgressEventCompleteQuest : public ProgressEventStep {
-  int id() const override { return 27; }
+  Lesson id() const override { return Lesson::ProgressEventCompleteQuest; }
   bool HasDoneSo() const override {
     return std::ranges::any_of(LevelHelper::Get().GetCurrentLevel()->GetAllQuestPools(), [](auto* pool) {
       return pool && std::ranges::any_of(pool->Quests(), IsReceived);

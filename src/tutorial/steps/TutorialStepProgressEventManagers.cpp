@@ -57,7 +57,7 @@ class ProgressEventManagerStep : public ProgressEventStep {
 
 // With enough cards and tokens a manager learns.
 class TutorialStepProgressEventUpgradeManager : public ProgressEventManagerStep {
-  int id() const override { return 28; }
+  Lesson id() const override { return Lesson::ProgressEventUpgradeManager; }
   bool HasDoneSo() const override {
     return IsAny([](int manager) { return Managers::GetManagerLevel(manager) > 1; });
   }
@@ -85,7 +85,7 @@ TUTORIAL_STEP(TutorialStepProgressEventUpgradeManager)
 
 // From a certain level on he runs his station alone, for coins.
 class TutorialStepProgressEventAutomateManager : public ProgressEventManagerStep {
-  int id() const override { return 29; }
+  Lesson id() const override { return Lesson::ProgressEventAutomateManager; }
   bool HasDoneSo() const override { return IsAny(Managers::IsLocalManagerAutomated); }
   bool IsWanted(int manager) const override {
     return Managers::AffordableStep(manager) == Managers::Step::Automate;

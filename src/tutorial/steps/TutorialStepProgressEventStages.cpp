@@ -15,7 +15,7 @@ class ProgressEventStagesStep : public ProgressEventStep {
 };
 
 class TutorialStepProgressEventStart : public ProgressEventStagesStep {
-  int id() const override { return 25; }
+  Lesson id() const override { return Lesson::ProgressEventStart; }
 
   Routine<> Play() override {
     co_await FocusOnRectTransform(Chest(), ProgressEventStageWindow::Get);
@@ -26,7 +26,7 @@ TUTORIAL_STEP(TutorialStepProgressEventStart)
 
 // The first prize is won. Whoever wants to see what comes next knows where to look.
 class TutorialStepProgressEventSecondStage : public ProgressEventStagesStep {
-  int id() const override { return 31; }
+  Lesson id() const override { return Lesson::ProgressEventSecondStage; }
   bool CanStartStep() const override {
     return ProgressEventUserStorage::Get().GetData().Stage() > 1 && ProgressEventStagesStep::CanStartStep();
   }

@@ -49,13 +49,13 @@ class ProgressEventStationStep : public ProgressEventStep {
 };
 
 class TutorialStepProgressEventFirstStation : public ProgressEventStationStep {
-  int id() const override { return 26; }
+  Lesson id() const override { return Lesson::ProgressEventFirstStation; }
   size_t BenchIndex() const override { return 0; }
 };
 TUTORIAL_STEP(TutorialStepProgressEventFirstStation)
 
 class TutorialStepProgressEventSecondStation : public ProgressEventStationStep {
-  int id() const override { return 30; }
+  Lesson id() const override { return Lesson::ProgressEventSecondStation; }
   size_t BenchIndex() const override { return 1; }
 };
 TUTORIAL_STEP(TutorialStepProgressEventSecondStation)

@@ -13,7 +13,7 @@ namespace {
 // In the second restaurant there is a small goal to follow. Whoever asks for it shall be able to pay for his
 // first bench.
 class TutorialStepQuestsOpen : public TutorialStep {
-  int id() const override { return 19; }
+  Lesson id() const override { return Lesson::QuestsOpen; }
   // Also if he has done all of this restaurant before there was a tutorial.
   bool AutoSkip() const override {
     return FeaturesDisablingStorage::Get().QuestsAreDisabled() ||

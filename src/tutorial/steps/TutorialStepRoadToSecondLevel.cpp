@@ -20,7 +20,7 @@ namespace {
 // The player runs the restaurant by himself. Only its next goal stands over the first bench, until a boost
 // makes the way short and the map opens the second restaurant.
 class TutorialStepRoadToSecondLevel : public BenchStep {
-  int id() const override { return 4; }
+  Lesson id() const override { return Lesson::RoadToSecondLevel; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::BoostButton};
   }

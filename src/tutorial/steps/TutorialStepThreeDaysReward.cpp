@@ -10,7 +10,7 @@ namespace {
 
 // The gift basket holds something small for three days, again and again.
 class TutorialStepThreeDaysReward : public TutorialStep {
-  int id() const override { return 21; }
+  Lesson id() const override { return Lesson::ThreeDaysReward; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::ThreeDaysReward};
   }

@@ -10,7 +10,7 @@ namespace {
 
 // The first relic lets guests leave tips, and the very next ones do.
 class TutorialStepTipsRelicTutorial : public RelicStep {
-  int id() const override { return 7; }
+  Lesson id() const override { return Lesson::TipsRelicTutorial; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::RelicWindowButton};
   }

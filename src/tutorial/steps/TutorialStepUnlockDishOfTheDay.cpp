@@ -8,7 +8,7 @@ namespace {
 
 // With three dishes to choose from, one can be the dish of the day.
 class TutorialStepUnlockDishOfTheDay : public TutorialStep {
-  int id() const override { return 16; }
+  Lesson id() const override { return Lesson::UnlockDishOfTheDay; }
   bool CanStartStep() const override {
     return IsUndisturbed() && PlayerHelper::Get().LvlReached(3) && Manager::Get()->HasTableOpenedOnBenches(3);
   }

@@ -10,7 +10,7 @@ namespace {
 
 // The calendar has a gift for every day. Whoever wants to be reminded of the next one can say so.
 class TutorialStepUnlockMarathon : public TutorialStep {
-  int id() const override { return 17; }
+  Lesson id() const override { return Lesson::UnlockMarathon; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::MarathonButton};
   }

@@ -4,7 +4,7 @@ namespace {
 
 // Albums explain themselves: their button is just there one day.
 class TutorialStepUnlockOther : public TutorialStep {
-  int id() const override { return 10; }
+  Lesson id() const override { return Lesson::UnlockOther; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::CollectionsWindowButton};
   }

@@ -11,7 +11,7 @@ namespace {
 class TutorialStepUnlockUpgrades : public TutorialStep {
   using Buttons = std::vector<TutorialUnlockButtonType>;
 
-  int id() const override { return 3; }
+  Lesson id() const override { return Lesson::UnlockUpgrades; }
   Buttons UnlockItems() const override { return {TutorialUnlockButtonType::UpgradeButton}; }
   bool IsAutoFinish() const override { return !IsFirstTimeIn(1) || HasUpgrade(); }
   bool CanStartStep() const override { return IsUndisturbed() && Manager::Get()->AnyTableIsReachLevel(3); }

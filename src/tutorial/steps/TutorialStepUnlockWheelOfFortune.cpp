@@ -6,7 +6,7 @@ namespace {
 
 // Every day the wheel can be turned for nothing.
 class TutorialStepUnlockWheelOfFortune : public TutorialStep {
-  int id() const override { return 14; }
+  Lesson id() const override { return Lesson::UnlockWheelOfFortune; }
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::WheelOfFortuneButton};
   }

@@ -8,7 +8,7 @@ namespace {
 
 // A bench gets better with each level. The bubble stays open, and the gull tells what that brings.
 class TutorialStepUpgradeBenchFirstLevel : public BenchStep {
-  int id() const override { return 2; }
+  Lesson id() const override { return Lesson::UpgradeBenchFirstLevel; }
   bool IsAutoFinish() const override {
     return !IsFirstTimeIn(1) || (Manager::Get() && Manager::Get()->AnyTableIsReachLevel(2));
   }

@@ -85,9 +85,9 @@ TEST_CASE("conditions ask the player's records") {
 
   TutorialUserDataStorage::Get().InitItems();
   CHECK_FALSE(Check(TutorialCompletedOrInProgress, 4));
-  ActiveTutorial::Get().id = 4;
+  ActiveTutorial::Get().id = Lesson::RoadToSecondLevel;
   CHECK(Check(TutorialCompletedOrInProgress, 4));
   CHECK(CheckOpposite(TutorialCompletedOrInProgress, 4));  // it is not completed
-  TutorialUserDataStorage::Get().CompleteStep(4);
+  TutorialUserDataStorage::Get().CompleteStep(Lesson::RoadToSecondLevel);
   CHECK_FALSE(CheckOpposite(TutorialCompletedOrInProgress, 4));
 }

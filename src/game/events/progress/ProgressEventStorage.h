@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/base/BaseDataStorage.h"
+#include "game/player/Lesson.h"
 #include "game/prizes/Rewards.h"
 
 enum class EStageType : uint8_t { Default, Intermediate, Key };
@@ -27,7 +28,7 @@ struct ProgressEventConfig : BaseData {
   Rewards fakeEventRewards;  // shown before the event is entered
   std::vector<ProgressEventStageConfig> stages;
   bool oneTimeTutorial = false;
-  std::vector<int> tutorialSteps;
+  std::vector<Lesson> tutorialSteps;
   FIELDS(id, investorId, tokenLocalizationId, tokenToHardCoef, tokenToHardAddPurchaseCoef,
          cardToHardAddPurchaseCoef, fakeEventRewards, stages, oneTimeTutorial, tutorialSteps)
 
