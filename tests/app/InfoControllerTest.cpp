@@ -6,16 +6,12 @@
 #include "game/events/progress/ProgressEventWindows.h"
 #include "game/prizes/Rewards.h"
 #include "game/prizes/ShopKitStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "shop/TestShop.h"
 #include "ui/messages/InfoWindow.h"
 
 namespace {
 
 struct Windows : TestShop, SkinInformation, ClothesInformation, ChestInformation, ProgressEventWindows {
-  Windows() {
-    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
-  }
   void ShowChestPreview(int chestId, bool replaceChestIfNeeded, const ShopSlotData* slot) override {
     shown =
         fmt::format("chest {}{}{}", chestId, replaceChestIfNeeded ? " replaced" : "", slot ? " slot" : "");

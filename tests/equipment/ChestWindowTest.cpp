@@ -6,7 +6,6 @@
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 
 namespace {
@@ -17,8 +16,6 @@ struct Chests : TestHud {
   PlayerUserStorage& player = PlayerUserStorage::Get();
 
   Chests() {
-    auto looks = SOStorages::Init();
-    REQUIRE(WaitFor([&] { return looks.IsOver(); }));
     ChestHelper::AddChest(kCommon, 3, false);
     ChestHelper::AddChest(kBetter, 1, false);
   }

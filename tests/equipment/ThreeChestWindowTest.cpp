@@ -6,7 +6,6 @@
 #include "game/base/ServerTime.h"
 #include "game/chests/ThreeChestStorage.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
 #include "sound/WasHeard.h"
@@ -18,8 +17,6 @@ struct Gift : TestHud {
   Gift() {
     ShopController::Get();
     Utility::SetTimeDiffServer(0);
-    auto looks = SOStorages::Init();
-    REQUIRE(WaitFor([&] { return looks.IsOver(); }));
     Give<ThreeChestStorage>(
         R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":1,"count":5}}]}])");
   }

@@ -1,10 +1,8 @@
 #include "events/TokenToHardExchangeWindow.h"
-#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 
 TEST_CASE("the gems for event tokens are counted when they have landed, then comes what follows") {
   TestHud level;
-  for (auto views = SOStorages::Init(); !views.IsOver();) level.Wait(0.05);
   auto withheld = [] { return PlayerHelper::Get().MyHardWithholdProperty().Get().count; };
   int landed = 0;
   TokenToHardExchangeWindow::ShowAsync(

@@ -7,6 +7,7 @@
 #include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
 #include "game/GameTables.h"
+#include "game/LoadViewTables.h"
 #include "game/PlayerRecords.h"
 #include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -61,6 +62,7 @@ struct TestRestaurant {
   void Load() {
     ModelLibrary::Get().LoadAll(Content::Get());
     InitDeployStorages();
+    LoadViewTables();
     InitUserStorages();
   }
   void Open() {

@@ -1,11 +1,9 @@
 #include "equipment/TestWindows.h"
-#include "game/rewards/SOStorages.h"
 #include "modules/windows_management/IWindowsService.h"
 #include "season/BpRewardWindowView.h"
 
 TEST_CASE("a season's prizes scroll when they are more than 16, and few stand in the middle") {
   TestWindows game;
-  for (auto views = SOStorages::Init(); !views.IsOver();) game.Wait(0.05);
   struct Case {
     int prizes;
     bool isCentred, scrolls;

@@ -1,15 +1,12 @@
 #include "equipment/chests/ChestWindow.h"
 #include "game/GiveRows.h"
 #include "game/player/PlayerUserStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
 
 TEST_CASE("a chest that was bought opens at once, and another can be bought there") {
   constexpr int kChest = 2;
   TestHud game;
-  auto looks = SOStorages::Init();
-  REQUIRE(WaitFor([&] { return looks.IsOver(); }));
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
   Give<ShopSlotDataStorage>(
       R"([{"id":900,"slotType":1,"rewardType":1,"rewardId":2,"rewardCount":1,"price":12}])");

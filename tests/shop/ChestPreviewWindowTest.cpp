@@ -1,6 +1,5 @@
 #include "TestBackend.h"
 #include "engine/ui/FindElements.h"
-#include "game/rewards/SOStorages.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/TestShop.h"
 
@@ -24,7 +23,6 @@ TEST_CASE("a chest tells how likely its things are") {
     CAPTURE(name);
     TestShop shop;
     shop.EnterLevel();
-    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
     Give<ChestStorage>(std::string(R"([{"id":900,"icon":"Chests/chef-icon.png",)") + chest + "}]");
     ChestPreviewWindow::ShowAsync({.chestId = 900}, WindowPriority::FromClick).Forget();
     REQUIRE(WaitFor([] { return ChestPreviewWindow::Get(); }));

@@ -3,7 +3,6 @@
 #include "engine/ui/Tap.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/restaurants/UpgradeStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "game/shop/MoneyBoxUserStorage.h"
 #include "game/texts/Localization.h"
 #include "level/LevelNews.h"
@@ -16,7 +15,6 @@ struct BoxWindow : TestShop {
   explicit BoxWindow(int tokens) {
     EnterLevel();
     MoneyBoxController::Get().Init();
-    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
     TokenUserStorage::Get().AddToken(MoneyBoxController::Get().GetCurrentLevelConfig().tokenId, tokens);
     MoneyBoxController::Get().ShowWindow(true, WindowPriority::FromClick);
     REQUIRE(WaitFor([] { return MoneyBoxLevelsOfferWindow::Get(); }));

@@ -6,7 +6,6 @@
 #include "game/PlayEvent.h"
 #include "game/base/SettingsStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "game/shop/ShopOfferUserStorage.h"
 #include "game/texts/Localization.h"
 #include "level/LevelController.h"
@@ -25,7 +24,6 @@ struct OfferShop : TestShop {
   explicit OfferShop(bool onlyInEvent = false) {
     EnterLevel();
     MoneyBoxController::Get().Init();
-    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
     Give<SettingsStorage>(
         R"([{"id":0,"autoShowOfferCount":2,"offerGlobalCooldown":600,"offerCooldown":60}])");
     Give<ShopSlotDataStorage>(R"([{"id":900,"rewardType":2},{"id":901,"rewardType":2}])");
@@ -36,7 +34,6 @@ struct OfferShop : TestShop {
     }
     TutorialUserDataStorage::Get().InitItems();
     TutorialUserDataStorage::Get().CompleteStep(Lesson::OpenChest);  // before it nothing is offered
-    Time::DriveByHand(kNow);
   }
   // The offers that came up by themselves just now.
   static std::string Appear() {

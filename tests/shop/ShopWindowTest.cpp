@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 #include "equipment/chests/ChestWindow.h"
 #include "game/base/StartsWith.h"
-#include "game/rewards/SOStorages.h"
 #include "shop/BuyHardWindow.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/MoneyBoxController.h"
@@ -22,7 +21,6 @@ struct OpenShop : TestShop {
   OpenShop(const std::string& slots, const std::string& ids) {
     EnterLevel();
     MoneyBoxController::Get().Init();
-    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
     Give<ShopSlotDataStorage>(slots);
     Give<ShopTabDataStorage>(R"([{"id":900,"title":11001,"order":1000,"slots":[)" + ids + "]}]");
   }

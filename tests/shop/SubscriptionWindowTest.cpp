@@ -1,7 +1,6 @@
 #include "TestBackend.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
-#include "game/rewards/SOStorages.h"
 #include "shop/IAPController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/TestShop.h"
@@ -23,7 +22,6 @@ TEST_CASE("the window of an ended subscription closes only when its presents are
   TestShop shop;
   shop.EnterLevel();
   ShopController::Get();
-  for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
   auto& record = SubscriptionController::Get().Record();
   record.firstSubscribeTime = 1;
   ShopKitElement gems;
@@ -49,7 +47,6 @@ TEST_CASE("premium is bought in its window, which then gives the presents of the
   TestShop shop;
   PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
   shop.EnterLevel();
-  for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
   IAPController::Get().Init();
   SubscriptionController::Get().Init().Forget();
   shop.Wait(2);

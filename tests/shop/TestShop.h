@@ -6,6 +6,7 @@
 #include "engine/tasks/Loop.h"
 #include "game/GameTables.h"
 #include "game/GiveRows.h"
+#include "game/LoadViewTables.h"
 #include "game/PlayerRecords.h"
 #include "game/base/ServerTime.h"
 #include "game/benches/LevelBenches.h"
@@ -29,6 +30,7 @@ struct TestShop {
     Network::Get().assumed = true;
     Utility::SetTimeDiffServer(0);
     InitDeployStorages();
+    LoadViewTables();
     InitUserStorages();
     LockedButtonController::Get().RegisterButton(TutorialUnlockButtonType::ShopButton, shopButton);
   }

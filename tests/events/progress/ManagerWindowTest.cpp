@@ -3,12 +3,10 @@
 #include "game/PlayEvent.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
-#include "game/rewards/SOStorages.h"
 
 TEST_CASE("a manager's window shows what can be done for him now") {
   TestWindows game;
   PlayEvent(EEventType::Progress);
-  for (auto views = SOStorages::Init(); !views.IsOver();) game.Wait(0.05);
   auto panels = [&] {
     std::string shown;
     for (auto* id : {"descriptionPanel", "characteristicPanel", "maxCharacteristicPanel", "desiredLevelPanel",

@@ -11,7 +11,6 @@
 #include "game/events/progress/ProgressEventInvestorController.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/restaurants/UpgradeStorage.h"
-#include "game/rewards/SOStorages.h"
 #include "level/AutoPlayController.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
@@ -35,7 +34,6 @@ struct Pier : TestRestaurant {
     PlayerUserStorage::Get().GetData().eventLevel = 103;
     PlayerUserStorage::Get().UpdateItem(PlayerUserStorage::Get().GetData());
     PlayEvent(EEventType::Progress);
-    for (auto views = SOStorages::Init(); !views.IsOver();) Loop::Frame(0.01);
     LevelHelper::Get().Init();
     auto path = LevelHelper::Get().GetCurrentLevel()->path;
     auto plan = std::make_shared<LevelPlan>(*Content::Get().Load<LevelPlan>(path));
