@@ -62,7 +62,7 @@ TEST_CASE("events have their values in order, as the dashboards know them") {
         "buy_for_hard UserId='17' placement='boost' level=3 slotDataID=4 Type='Hard' slotDataPrice=20 "
         "kind='x2' "
         "AdTicketCount=2 HardCount='30'\n");
-  StatHelper::SendNewTableEvent(6, true);
+  StatHelper::SendNewTableEvent(Lesson{6}, true);
   CHECK(game.ToAnalytics() == "tutorial_step UserId='17' id=6 isStart='True' AdTicketCount=2\n");
 
   EquipmentUserDataElement hat{.id = 1, .lvl = 2, .grade = 3, .equiped = true};
