@@ -69,8 +69,8 @@ void LevelSplash::PreInit() {
   if (!Manager::Get() || !level) return Hide();
   for (auto& part : {ideal, toNextButton}) part->SetActive(_isEndOfLevel);
   startGO->SetActive(!_isEndOfLevel);
-  bool isNewRound =
-      passedLevelData && level->id < passedLevelData->id;  // behind the last one the first opens
+  // Behind the last restaurant the first one opens.
+  bool isNewRound = passedLevelData && level->id < passedLevelData->id;
   congratsGO->SetActive(!_isEndOfLevel && !isNewRound);
   for (auto& part : newRoundGO) part->SetActive(!_isEndOfLevel && isNewRound);
   _rewardPanel->SetActive(!_isEndOfLevel && passedLevelData);

@@ -128,8 +128,8 @@ class OfferWindowManagerCardRewardView : public RewardState {
 };
 class ChestWindowManagerCardRewardView : public OfferWindowManagerCardRewardView {
  public:
-  void Init(const ManagerCardReward& reward,
-            ARewardView& tile);  // and how far the manager has come with them
+  // And how far the manager has come with them.
+  void Init(const ManagerCardReward& reward, ARewardView& tile);
   FIELDS(levelText, progressText, fillImage, cardIcon, upgradeReadyPin)
 
  private:
