@@ -12,8 +12,10 @@
 #include <fstream>
 #include <functional>
 #include <random>
+#include <thread>
 
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -46,6 +48,7 @@ constexpr const char* kOnlyStart = "only-start";  // the word for a process that
 constexpr int kPhoneWidth = 1080, kPhoneHeight = 2340;
 
 using Clock = std::chrono::steady_clock;
+using namespace std::chrono_literals;
 
 // The middle one of several runs, in milliseconds, or one nearer to the slowest.
 double Milliseconds(int runs, const std::function<void()>& work, double rank = 0.5) {
@@ -220,17 +223,21 @@ void TellWindows() {
        }));
 }
 
-// All that a game takes but the graphics driver, whose pictures are counted.
+// All that a game takes but the graphics driver, whose pictures are counted, when the player is back at the
+// restaurant for a while.
 void TellMemory() {
+  constexpr auto kRest = 15s;
   StartedGame game;
   ScreenRoot::Get().SetWindow({kPhoneWidth, kPhoneHeight}, {});
   ShowWholeHud();
   auto& sprites = Paintbox::Get().sprites;
-  OpenAllWindows([&](const std::string&) {
+  const auto frame = [&] {
     Loop::Frame(1 / 60.);
     ScreenRoot::Get().Paint();
     for (auto& upload : sprites.TakeUploads()) upload.Levels();
-  });
+  };
+  OpenAllWindows([&](const std::string&) { frame(); });
+  for (auto end = Clock::now() + kRest; Clock::now() < end; std::this_thread::sleep_for(10ms)) frame();
   std::ifstream numbers("/proc/self/statm");
   double all = 0, resident = 0;
   numbers >> all >> resident;
@@ -297,6 +304,7 @@ bool Measure(const Part& part) {
 }  // namespace
 
 int main(int count, char** words) {
+  mallopt(M_ARENA_MAX, 1);  // as the game does
   Log::SetQuiet(true);
   Mistakes::endTheGame = true;
   const std::vector<std::string> wanted(words + 1, words + count);

@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include "engine/audio/Sound.h"
 #include "engine/base/Files.h"
@@ -85,6 +86,7 @@ static bool Play(GraphicsDevice& device, bool hasDisplay) {
 }
 
 int main() {
+  mallopt(M_ARENA_MAX, 1);  // memory that one thread gives back serves all
   bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
   std::string folder = Settings().home;
   HomeLock home(folder);

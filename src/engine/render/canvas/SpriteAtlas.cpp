@@ -6,6 +6,7 @@
 
 static constexpr unsigned kPatience = 100;  // frames: packing anew takes time
 static constexpr unsigned kMemory = 60;     // frames: what is out of sight for longer makes room for others
+static constexpr unsigned kRest = 600;      // frames: the next window may need another page again
 
 // Places begin at multiples of the margin, so that the smaller levels never mix two pictures.
 static int RoundUp(int length) {
@@ -111,7 +112,7 @@ bool SpriteAtlas::FindRoom(AtlasPlace& place, int width, int height) {
 
 // A picture that found no room in the frame before comes in when all are packed anew.
 void SpriteAtlas::EndFrame() {
-  if (++frame % kPatience == 0) DropLastPage();
+  if (++frame % kPatience == 0) DropPages();
   if (!std::exchange(isScattered, false)) return;
   packedAt = frame;
   Evict([](auto&) { return false; });
@@ -127,10 +128,18 @@ void SpriteAtlas::Evict(Keeps keeps) {
   });
 }
 
-void SpriteAtlas::DropLastPage() {
-  int last = int(pages.size()) - 1;
-  auto isInUse = [&](auto& place) { return place->page == last && frame - place->usedAt < kMemory; };
-  if (last < 1 || std::ranges::any_of(places, isInUse)) return;
-  Evict([&](auto& place) { return place->page != last; });
-  pages.pop_back();
+// Gives back the pages that only windows needed: what was drawn lately comes in anew, and fills the others at
+// most by half. A large picture among it would vanish until a worker has made it again.
+void SpriteAtlas::DropPages() {
+  constexpr int kHalfPage = kPageSize * kPageSize / 2;
+  int area = 0;
+  for (auto& place : places) {
+    if (frame - place->usedAt >= kRest) continue;
+    if (place->levels == 1) return;
+    area += place->spot.width * place->spot.height;
+  }
+  const size_t needed = size_t(1 + area / kHalfPage);
+  if (needed >= pages.size()) return;
+  Evict([](auto&) { return false; });
+  pages.resize(needed, AtlasPacker(0));
 }

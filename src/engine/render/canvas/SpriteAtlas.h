@@ -61,7 +61,7 @@ class SpriteAtlas {
   bool FindRoom(AtlasPlace& place, int width, int height);
   template <class Keeps>
   void Evict(Keeps keeps);
-  void DropLastPage();
+  void DropPages();
 
   int mostPages;
   unsigned frame = 1;

@@ -70,6 +70,19 @@ TEST_CASE("pictures in sight move together when a large one finds no room betwee
   }
 }
 
+TEST_CASE("a page that only a window needed goes some time after it, and what stood there moves") {
+  SpriteAtlas atlas;
+  const ImageSizes landscape = Image(1900, 1900), icon = Image(200, 200);
+  std::shared_ptr<AtlasPlace> window, button;
+  CHECK(atlas.Bring(window, landscape));
+  for (int frame = 0; frame < 1000; ++frame) {
+    REQUIRE(atlas.Bring(button, icon));
+    if (frame < 500) CHECK(atlas.PageCount() == 2);  // the next window may need it
+    atlas.EndFrame();
+  }
+  CHECK(atlas.PageCount() == 1);
+}
+
 TEST_CASE("a picture larger than a page is refused and drives no other out") {
   SpriteAtlas atlas(1);
   std::shared_ptr<AtlasPlace> small, huge;
