@@ -4,6 +4,7 @@
 
 namespace {
 
+constexpr float kInfinite = std::numeric_limits<float>::infinity();
 constexpr float kMoment = 0.15f;  // seconds between a course's places
 constexpr float kBody = 0.85f;    // with a little air around it
 constexpr float kLane = 0.4f;     // so far apart are the ways to choose from
@@ -22,10 +23,11 @@ Course Foresee(Agent agent, Vector2 aside, float pace, double now) {
   agent.turns = false;
   agent.aside = aside;
   agent.pace = pace;
-  Course course{now, {}};
-  for (Vector2& place : course.places) {
-    place = agent.Position();
+  Course course{now, {}, {}};
+  course.Set(0, agent.Position());
+  for (size_t i = 1; i <= Course::kMoments; ++i) {
     agent.Advance(kMoment);
+    course.Set(i, agent.Position());
   }
   return course;
 }
@@ -39,29 +41,27 @@ bool Touch(const Room& a, const Room& b) {
 // counts less.
 float Closeness(const Course& a, const Course& b) {
   constexpr float kFading = 0.12f;
+  std::array<float, Course::kMoments> touch;
+  for (size_t i = 0; i < touch.size(); ++i) {
+    const Vector2 from = a[i] - b[i], way = a[i + 1] - b[i + 1] - from;
+    const float share = -Dot(from, way) / (Dot(way, way) + 1e-9f);
+    const Vector2 nearest = from + way * std::clamp(share, 0.f, 1.f);
+    touch[i] = std::max(0.f, 1 - nearest.Length() / kBody);
+  }
   float sum = 0, weight = 1;
-  Vector2 from = a.places[0] - b.places[0];
-  for (size_t i = 1; i < a.places.size(); ++i, weight -= kFading) {
-    const Vector2 to = a.places[i] - b.places[i], way = to - from;
-    const float square = Dot(way, way);
-    const Vector2 nearest = from + way * (square > 0 ? std::clamp(-Dot(from, way) / square, 0.f, 1.f) : 0);
-    if (Dot(nearest, nearest) < kBody * kBody) sum += (1 - nearest.Length() / kBody) * weight;
-    from = to;
+  for (float one : touch) {
+    sum += one * weight;
+    weight -= kFading;
   }
   return sum;
 }
 
-float Crowding(const Course& mine, std::span<const Passer> others) {
+// Stops counting where it is too much.
+float Crowding(const Course& mine, std::span<const Passer> others, float tooMuch = kInfinite) {
   const Room room(mine);
   float sum = 0;
-  for (auto& other : others)
-    if (Touch(room, other.room)) sum += Closeness(mine, other.course);
-  return sum;
-}
-
-float CrowdingByFirst(const Course& mine, std::span<const Passer> others) {
-  float sum = 0;
-  for (auto& other : others) sum += other.goesFirst ? Closeness(mine, other.course) : 0;
+  for (auto other = others.begin(); other != others.end() && sum < tooMuch; ++other)
+    if (Touch(room, other->room)) sum += Closeness(mine, other->course);
   return sum;
 }
 
@@ -69,23 +69,33 @@ float CrowdingByFirst(const Course& mine, std::span<const Passer> others) {
 float Straying(const Course& course, const NavigationMesh& ground) {
   constexpr float kUnseen = 0.1f;
   float farthest = kUnseen;
-  for (Vector2 place : course.places) farthest = std::max(farthest, (ground.Nearest(place) - place).Length());
+  for (size_t i = 0; i <= Course::kMoments; ++i)
+    farthest = std::max(farthest, (ground.Nearest(course[i]) - course[i]).Length());
   return farthest - kUnseen;
 }
 
 Course StepAside(Agent& agent, std::span<const Passer> others, const NavigationMesh& ground, double now) {
-  Course chosen = Foresee(agent, {}, 1, now);
-  const Vector2 way = chosen.places[2] - chosen.places[0];
+  const Course straight = Foresee(agent, {}, 1, now);
+  const Vector2 way = straight[2] - straight[0];
   const Vector2 right = Vector2{-way.y, way.x} * (1 / std::max(way.Length(), 1e-6f));
   const float lastSide = Dot(agent.aside, right);
 
-  float least = std::numeric_limits<float>::infinity();
-  for (int lane = 0; lane <= 2 * kLanes; ++lane) {  // from the middle outwards
-    const float side = kLane * float(lane % 2 ? (lane + 1) / 2 : -lane / 2);
-    float cost = kOtherLane * std::abs(side - lastSide) + kLeftLane * std::max(0.f, -side);
-    if (cost >= least) continue;
-    const Course course = lane == 0 ? chosen : Foresee(agent, right * side, 1, now);
-    cost += Crowding(course, others);
+  struct Lane {
+    float side, cost;
+  };
+  std::array<Lane, 2 * kLanes + 1> lanes;
+  for (int i = 0; auto& [side, cost] : lanes) {
+    side = kLane * float(i++ - kLanes);
+    cost = kOtherLane * std::abs(side - lastSide) + kLeftLane * std::max(0.f, -side);
+  }
+  std::ranges::sort(lanes, {}, &Lane::cost);
+
+  Course chosen = straight;
+  float least = kInfinite;
+  for (auto [side, cost] : lanes) {
+    if (cost >= least) break;
+    const Course course = side == 0 ? straight : Foresee(agent, right * side, 1, now);
+    cost += Crowding(course, others, least - cost);
     if (cost >= least) continue;
     cost += kFurniture * Straying(course, ground);
     if (cost >= least) continue;
@@ -98,45 +108,43 @@ Course StepAside(Agent& agent, std::span<const Passer> others, const NavigationM
 
 }  // namespace
 
-Room::Room(const Course& course) : low(course.places[0]), high(low) {
-  for (Vector2 place : course.places) {
-    low = {std::min(low.x, place.x), std::min(low.y, place.y)};
-    high = {std::max(high.x, place.x), std::max(high.y, place.y)};
-  }
-}
+Room::Room(const Course& course)
+    : low{std::ranges::min(course.x), std::ranges::min(course.y)},
+      high{std::ranges::max(course.x), std::ranges::max(course.y)} {}
 
 Course Course::From(double later) const {
-  Course course{later, {}};
+  Course course{later, {}, {}};
   const float passed = float(later - now) / kMoment;
-  for (size_t i = 0; i < places.size(); ++i) {
+  for (size_t i = 0; i <= kMoments; ++i) {
     const float at = float(i) + passed;
-    const size_t next = std::min(size_t(at) + 1, places.size() - 1);
-    course.places[i] = Mix(places[next - 1], places[next], at - float(next - 1));  // and straight on
+    const size_t next = std::min(size_t(at) + 1, kMoments);
+    course.Set(i, Mix((*this)[next - 1], (*this)[next], at - float(next - 1)));  // and straight on
   }
   return course;
 }
 
 Course Stand(Vector2 place, double now) {
-  Course course{now, {}};
-  course.places.fill(place);
+  Course course{now, {}, {}};
+  course.x.fill(place.x);
+  course.y.fill(place.y);
   return course;
 }
 
-Course GiveWay(Agent& agent, std::span<const Passer> others, const NavigationMesh& ground, double now,
+Course GiveWay(Agent& agent, std::span<Passer> others, const NavigationMesh& ground, double now,
                float patience) {
   Course chosen = StepAside(agent, others, ground, now);
   agent.pace = 1;
 
   // Who hasn't set out yet is in nobody's way and can wait for everybody.
   const bool isStanding = !agent.HasSetOut();
-  const auto crowding = isStanding ? Crowding : CrowdingByFirst;
-  float least = crowding(chosen, others);
+  if (!isStanding) others = {others.begin(), std::ranges::partition(others, &Passer::goesFirst).begin()};
+  float least = Crowding(chosen, others);
   for (float pace : {0.5f, 0.2f, 0.f}) {
     if (isStanding != (pace == 0)) continue;
     float cost = isStanding ? kPatience * patience : kSlowness * (1 - pace);
     if (cost >= least) continue;
     const Course course = Foresee(agent, agent.aside, pace, now);
-    cost += crowding(course, others);
+    cost += Crowding(course, others, least - cost);
     if (cost >= least) continue;
     least = cost;
     chosen = course;

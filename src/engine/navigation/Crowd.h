@@ -6,11 +6,18 @@
 
 #include "engine/navigation/Agent.h"
 
-// Where somebody will be in the next moments, as it looks now.
+// Where somebody will be in the next moments, as it looks now. The coordinates stand apart, so that the
+// processor reckons with several places at once.
 struct Course {
+  static constexpr size_t kMoments = 8;
   double now = 0;
-  std::array<Vector2, 8> places;
+  std::array<float, kMoments + 1> x, y;
 
+  Vector2 operator[](size_t moment) const { return {x[moment], y[moment]}; }
+  void Set(size_t moment, Vector2 place) {
+    x[moment] = place.x;
+    y[moment] = place.y;
+  }
   Course From(double later) const;
 };
 
@@ -31,5 +38,5 @@ struct Passer {
 
 // Decides how the agent gives way until it looks again, which is enough a few times a second. `patience` is
 // the time for which it has been waiting to set out.
-Course GiveWay(Agent& agent, std::span<const Passer> others, const NavigationMesh& ground, double now,
+Course GiveWay(Agent& agent, std::span<Passer> others, const NavigationMesh& ground, double now,
                float patience);

@@ -55,11 +55,11 @@ void NavigationAgent::LookAround() {
   std::vector<Passer> others;
   others.reserve(navigation.agents.size());
   bool isTaken = false;
-  for (auto& other : navigation.agents) {
-    if (!other || other.Get() == this || other->surface != surface || !other->Owner().IsActiveInTree())
-      continue;
+  for (auto& agent : navigation.agents) {
+    const NavigationAgent* other = agent.Get();
+    if (!other || other == this || !other->Owner().IsActiveInTree()) continue;
     const Vector2 place = OnGround(other->Owner().WorldPosition());
-    if ((place - Position()).Length() > kInSight) continue;
+    if ((place - Position()).Length() > kInSight || other->surface != surface) continue;
     if (other->IsTravelling()) {
       others.push_back({other->course.From(now), other->walk < walk});
     } else {
