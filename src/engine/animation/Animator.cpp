@@ -170,21 +170,27 @@ float Animator::Progress(size_t layer) const {
 
 void Animator::Advance(float seconds) {
   if (!plan) return;
-  auto kept = plan;  // a moment may give another one
+  const auto kept = plan;  // a moment may give another one
   const bool hadNews = std::exchange(hasNews, false);
-  // What was started meanwhile begins then; what plays goes on until then.
-  auto later = std::exchange(started, {});
-  float sinceThen = later.empty() ? 0 : std::min(seconds, float(Now() - later.front().at));
-  for (float share : {seconds - sinceThen, sinceThen}) {
+  const auto goOn = [&](float time) {
     for (size_t i = 0; i < kept->layers.size() && plan == kept; ++i) {
       if (hadNews) ChooseAutomatic(i);  // only what was set can change it
-      GoOn(i, share * speed);
+      GoOn(i, time * speed);
     }
+    if (plan == kept) EnterStarted();
+  };
+  if (started.empty()) {
+    goOn(seconds);
+  } else {  // what was started meanwhile begins then; what plays goes on until then
+    const float sinceThen = std::min(seconds, float(Now() - started.front().at));
+    auto later = std::exchange(started, {});
+    goOn(seconds - sinceThen);
     if (plan != kept) return;
-    started.insert(started.end(), later.begin(), later.end());
-    later.clear();
+    started = std::move(later);
     EnterStarted();
+    goOn(sinceThen);
   }
+  if (plan != kept) return;
   if (!knowsProperties) FindProperties();
   unshown += seconds * speed;
   isShown = false;

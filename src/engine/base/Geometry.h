@@ -18,7 +18,7 @@ struct Vector2 {
   friend bool operator==(Vector2, Vector2) = default;
   float& operator[](int axis) { return axis ? y : x; }
   float operator[](int axis) const { return axis ? y : x; }
-  float Length() const { return std::hypot(x, y); }
+  float Length() const { return std::sqrt(x * x + y * y); }
 };
 
 struct Vector3 {
@@ -37,6 +37,7 @@ struct Vector3 {
   }
 };
 inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+inline Vector3 Abs(Vector3 v) { return {std::abs(v.x), std::abs(v.y), std::abs(v.z)}; }
 inline Vector3 Cross(Vector3 a, Vector3 b) {
   return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
@@ -104,8 +105,10 @@ struct Transform {
   Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, origin;
 
   static Transform Of(Vector3 position, Quaternion turn = {}, Vector3 scale = {1, 1, 1}) {
-    return {turn * Vector3{scale.x, 0, 0}, turn * Vector3{0, scale.y, 0}, turn * Vector3{0, 0, scale.z},
-            position};
+    const auto [x, y, z, w] = turn;
+    return {Vector3{1 - 2 * (y * y + z * z), 2 * (x * y + z * w), 2 * (x * z - y * w)} * scale.x,
+            Vector3{2 * (x * y - z * w), 1 - 2 * (x * x + z * z), 2 * (y * z + x * w)} * scale.y,
+            Vector3{2 * (x * z + y * w), 2 * (y * z - x * w), 1 - 2 * (x * x + y * y)} * scale.z, position};
   }
   Vector3 Direction(Vector3 v) const { return x * v.x + y * v.y + z * v.z; }
   Vector3 operator*(Vector3 point) const { return Direction(point) + origin; }
@@ -142,10 +145,10 @@ struct Bounds {
     return corners;
   }
   Bounds Moved(const Transform& place) const {  // the box around this box, seen from outside the place
-    Bounds moved;
-    if (!IsEmpty())
-      for (Vector3 corner : Corners()) moved.Add(place * corner);
-    return moved;
+    if (IsEmpty()) return {};
+    const Vector3 half = Size() * .5f, centre = place * Centre();
+    const Vector3 reach = Abs(place.x) * half.x + Abs(place.y) * half.y + Abs(place.z) * half.z;
+    return {centre - reach, centre + reach};
   }
 };
 

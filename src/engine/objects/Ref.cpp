@@ -17,13 +17,18 @@ Places& Get() {
   return places;
 }
 
+constinit const uint32_t nobody = 0;  // has lived before the first object
+
 }  // namespace
+
+constinit const uint32_t* Object::lives = &nobody;
 
 Object::Object() {
   auto& places = Get();
   if (places.free.empty()) {
     place = uint32_t(places.lives.size());
     places.lives.push_back(1);
+    lives = places.lives.data();
   } else {
     place = places.free.back();
     places.free.pop_back();
@@ -38,8 +43,6 @@ void Object::EndLife() {
   Get().free.push_back(place);
   place = 0;
 }
-
-uint32_t Object::LifeIn(uint32_t place) { return Get().lives[place]; }
 
 void ThrowIsGone(std::string_view type) {
   throw std::logic_error("this " + std::string(type) + " is gone, or was never set");

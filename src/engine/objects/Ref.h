@@ -22,8 +22,9 @@ class Object {
  private:
   template <class>
   friend class Ref;
-  static uint32_t LifeIn(uint32_t place);
-  uint32_t place;  // 0: its life is over
+  static uint32_t LifeIn(uint32_t place) { return lives[place]; }
+  static const uint32_t* lives;  // the number of each place's present life
+  uint32_t place;                // 0: its life is over
 };
 
 [[noreturn]] void ThrowIsGone(std::string_view type);

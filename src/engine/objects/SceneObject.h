@@ -39,7 +39,9 @@ class SceneObject : public Object {
   // The object itself, or its first component, as a T; a class or an interface.
   template <class T>
   T* Find() {
-    if (auto* self = dynamic_cast<T*>(this)) return self;
+    if constexpr (!std::is_base_of_v<Component, T>) {  // else the object can't be one
+      if (auto* self = dynamic_cast<T*>(this)) return self;
+    }
     for (auto& component : components) {
       if (auto* found = dynamic_cast<T*>(component.get())) return found;
     }

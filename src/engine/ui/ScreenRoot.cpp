@@ -9,6 +9,7 @@
 static constexpr Vector2 kLeast{1080, 1920};
 static constexpr float kWidest = 1440;   // of the HUD and of windows: on a tablet they fill the screen
 static constexpr float kTrembling = 20;  // of a finger that taps
+static constexpr Vector2 kNowhere{-10000, -10000};  // while no camera sees the level
 
 // These two tell the fingers what lies under them.
 struct ScreenTouches : TouchLayer {
@@ -68,13 +69,15 @@ void ScreenRoot::SetLanguage(std::string_view language) {
 }
 
 Vector2 ScreenRoot::PointOver(Vector3 worldPoint) const {
-  Rectangle box = BoxOver({worldPoint, worldPoint});
-  return {box.x, box.y};
+  auto* camera = CameraView::Main();
+  if (!camera) return kNowhere;
+  Vector3 pixel = camera->ToCamera(window).ToScreen(worldPoint);
+  return Vector2{pixel.x, pixel.y} * (1 / pixelsPerUnit);
 }
 
 Rectangle ScreenRoot::BoxOver(const Bounds& worldBox) const {
   auto* camera = CameraView::Main();
-  if (!camera) return {-10000, -10000, 0, 0};
+  if (!camera) return {kNowhere.x, kNowhere.y, 0, 0};
   Rectangle box = camera->ToCamera(window).ScreenBox(worldBox);
   float k = 1 / pixelsPerUnit;
   return {box.x * k, box.y * k, box.width * k, box.height * k};
