@@ -36,6 +36,7 @@ struct Vector3 {
     return length > 0 ? *this * (1 / length) : Vector3{};
   }
 };
+inline float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 inline Vector3 Abs(Vector3 v) { return {std::abs(v.x), std::abs(v.y), std::abs(v.z)}; }
 inline Vector3 Cross(Vector3 a, Vector3 b) {

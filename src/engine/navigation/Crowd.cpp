@@ -17,8 +17,6 @@ constexpr float kFurniture = 1.5f;
 constexpr float kSlowness = 0.08f;
 constexpr float kPatience = 0.5f;  // each second in which it waits to set out
 
-float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
-
 Course Foresee(Agent agent, Vector2 aside, float pace, double now) {
   agent.turns = false;
   agent.aside = aside;

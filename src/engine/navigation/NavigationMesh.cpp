@@ -190,14 +190,13 @@ void NavigationMesh::FindWaysBetweenCorners() {
 
 Vector2 NavigationMesh::Nearest(Vector2 place) const {
   Vector2 nearest = place;
-  float shortest = kNoWay;
+  float shortest = kNoWay;  // squared
   for (auto& area : ground) {
-    Vector2 candidate = NearestIn(area, place);
-    float distance = (candidate - place).Length();
-    if (distance >= shortest) continue;
+    const Vector2 candidate = NearestIn(area, place), way = candidate - place;
+    if (Dot(way, way) >= shortest) continue;
     nearest = candidate;
-    shortest = distance;
-    if (distance == 0) break;
+    shortest = Dot(way, way);
+    if (shortest == 0) break;
   }
   return nearest;
 }
