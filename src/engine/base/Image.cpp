@@ -51,7 +51,8 @@ Image Image::FromPacked(std::string_view bytes) {
     return {};
   Image image{width, height};
   auto count = ZSTD_decompress(image.pixels.data(), image.pixels.size(), bytes.data(), bytes.size());
-  return count == image.pixels.size() ? image : Image();
+  if (count != image.pixels.size()) return {};
+  return image;
 }
 
 std::string Image::ToPacked() const {

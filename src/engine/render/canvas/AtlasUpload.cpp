@@ -48,6 +48,12 @@ Image Halve(const Image& image) {
   return half;
 }
 
+// Large pictures wait for one another: what the next frame needs isn't held up behind them.
+Workers& WorkersFor(int levels) {
+  static Workers largeOnes(1);
+  return levels == 1 ? largeOnes : Workers::Shared();
+}
+
 }  // namespace
 
 struct AtlasUpload::Work {
@@ -69,7 +75,7 @@ struct AtlasUpload::Work {
 AtlasUpload::AtlasUpload(int page, int x, int y, int width, int height, int levels,
                          std::function<Image()> make)
     : page(page), x(x), y(y), work(std::make_shared<Work>(width, height, levels, std::move(make))) {
-  Workers::Shared().Run([work = work] { work->Do(); });
+  WorkersFor(levels).Run([work = work] { work->Do(); });
 }
 
 bool AtlasUpload::IsReady() const { return work->isDone; }
