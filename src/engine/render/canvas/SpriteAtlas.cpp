@@ -141,5 +141,5 @@ void SpriteAtlas::DropPages() {
   const size_t needed = size_t(1 + area / kHalfPage);
   if (needed >= pages.size()) return;
   Evict([](auto&) { return false; });
-  pages.resize(needed, AtlasPacker(0));
+  pages.erase(pages.begin() + int(needed), pages.end());
 }
