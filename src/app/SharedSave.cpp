@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/tasks/Application.h"
-#include "engine/tasks/Loop.h"
 #include "server/GetSaveCommand.h"
 #include "server/SaveCommand.h"
 #include "server/SavesData.h"
@@ -29,7 +28,6 @@ Task<std::optional<bool>> SharedSave::IsOutdated() {
 Task<> SharedSave::StartAnew() {
   constexpr int kPlayedElsewhere = 9335;
   SavesData::KeepBack();
-  co_await OkInfoWindow::ShowAsync(kPlayedElsewhere, WindowPriority::FromClick);
-  co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+  co_await OkInfoWindow::ShowUntilRead(kPlayedElsewhere);
   Application::Get().Restart();
 }

@@ -17,8 +17,7 @@ static std::string LastPurchase() {
 
 Routine<> TellThatNothingIsStored() {
   constexpr int kCantBeSaved = 9334;
-  co_await OkInfoWindow::ShowAsync(kCantBeSaved, WindowPriority::FromClick);
-  co_await Until([] { return !OkInfoWindow::IsOpenOrLoading(); });
+  co_await OkInfoWindow::ShowUntilRead(kCantBeSaved);
 }
 
 static Routine<> WatchTheDisk() {

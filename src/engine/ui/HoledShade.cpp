@@ -16,12 +16,12 @@ static std::vector<Element*> PartsOf(Element& target) {
   std::vector<Picture*> pictures;
   target.CollectBelow(labels);
   target.CollectBelow(pictures);
-  std::vector<Element*> parts{&target};
+  std::vector<Element*> parts;
   for (auto* label : labels) parts.push_back(&label->Host());
   for (auto* picture : pictures) {
     if (picture->Host().Size().x < target.Size().x) parts.push_back(&picture->Host());
   }
-  std::erase_if(parts, [&](auto* part) { return part != &target && !part->IsActiveInTree(); });
+  std::erase_if(parts, [](auto* part) { return !part->IsActiveInTree(); });
   return parts;
 }
 

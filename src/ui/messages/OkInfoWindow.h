@@ -6,6 +6,7 @@
 class OkInfoWindow : public GameWindow<OkInfoWindow> {
  public:
   static Task<> ShowAsync(int infoLocalizationKey, WindowPriority priority);
+  static Task<> ShowUntilRead(int infoLocalizationKey);  // at once; ends when the player has closed it
   FIELDS(infoText)
 
  private:
