@@ -68,8 +68,8 @@ bool WriteBundles(const std::string& folder, const std::vector<const PackedFile*
   }
   auto text = catalogue.Write();
   if (!WriteFile(folder + "/catalogue.json", text)) return false;
-  if (!WriteFile(folder + "/catalogue.hash", Sha256Hex(text)))
-    return false;  // so that a game need not fetch it again
+  // So that a game need not fetch it again.
+  if (!WriteFile(folder + "/catalogue.hash", Sha256Hex(text))) return false;
   for (auto& entry : std::filesystem::directory_iterator(folder)) {
     std::string name = entry.path().filename();
     if (name.ends_with(".zip") && !kept.contains(name)) std::filesystem::remove(entry);

@@ -4,8 +4,8 @@
 
 struct PackFolders {
   std::string source;  // content/
-  std::string
-      destination;    // gets the catalogue and the bundles; in its remote/ stands what a content host offers
+  // Gets the catalogue and the bundles; in its remote/ stands what a content host offers.
+  std::string destination;
   std::string code;   // src/: what the code asks for is packed too
   std::string icons;  // the installed icon package
 };

@@ -95,8 +95,8 @@ TEST_CASE("a visit goes on after a restart, and the next level begins without on
   Utility::SetTimeDiffServer(0);
   restaurant.Wait(0.1);
   REQUIRE(Find<StaffWorker>());
-  CHECK(StaffSpawner::Get()->Work()->Share() ==
-        doctest::Approx(2 / 3.).epsilon(0.1));  // starting takes real time
+  // Starting takes real time.
+  CHECK(StaffSpawner::Get()->Work()->Share() == doctest::Approx(2 / 3.).epsilon(0.1));
 
   SetHired(301);
   restaurant.KillAndRestart();

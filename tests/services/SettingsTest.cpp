@@ -13,8 +13,8 @@ TEST_CASE("an environment variable replaces a setting for the runs that begin af
     Run run;
     auto& settings = Settings::Get();
     CHECK(settings.contentMain == "content.example");
-    CHECK(settings.contentAdditional ==
-          "content.example");  // without a second host the main one serves again
+    // Without a second host the main one serves again.
+    CHECK(settings.contentAdditional == "content.example");
     CHECK(settings.rowKey.size() == 32);
   }
   unsetenv("RESTAURANT_CONTENT_MAIN");

@@ -49,8 +49,7 @@ std::string Digest(std::string_view text, const EVP_MD* kind) {
 }
 
 const EVP_CIPHER* Aes256() {
-  static const EVP_CIPHER* found =
-      EVP_CIPHER_fetch(nullptr, "AES-256-ECB", nullptr);  // finding it takes time
+  static const EVP_CIPHER* found = EVP_CIPHER_fetch(nullptr, "AES-256-ECB", nullptr);  // takes time
   return found;
 }
 

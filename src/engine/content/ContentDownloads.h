@@ -40,6 +40,6 @@ class ContentDownloads {
   Task<> Fetch(Catalogue::Bundle bundle, Progress onProgress, CancellationToken token);
   std::string UrlOf(const std::string& address) const;
 
-  std::map<std::string, std::weak_ptr<void>>
-      fetching;  // files of bundles, each alive as long as somebody fetches it
+  // Files of bundles, each alive as long as somebody fetches it.
+  std::map<std::string, std::weak_ptr<void>> fetching;
 };

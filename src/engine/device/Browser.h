@@ -14,8 +14,8 @@ class Browser {
 
   std::string storeScheme;  // allowed besides http and https: leads to the game's page in the store
 
-  static bool IsPlain(
-      const std::string& address);  // has a scheme and a host, and no sign that needs escaping
+  // Has a scheme and a host, and no sign that needs escaping.
+  static bool IsPlain(const std::string& address);
   // Answers whether the address may be opened. Without a display the player is taken to look at it for a
   // moment.
   bool Open(const std::string& address);

@@ -11,8 +11,8 @@ namespace {
 
 constexpr int kShadowMapSize = 576;
 constexpr float kTexelsInSoftEdge = 2;  // in half of it
-constexpr int kRoom =
-    8;  // a mesh's places in the frame's list come in such steps, so that most meshes keep theirs
+// A mesh's places in the frame's list come in such steps, so that most meshes keep theirs.
+constexpr int kRoom = 8;
 
 std::array<float, 12> Rows(const Transform& t) {
   return {t.x.x, t.y.x, t.z.x, t.origin.x, t.x.y, t.y.y, t.z.y, t.origin.y, t.x.z, t.y.z, t.z.z, t.origin.z};

@@ -59,8 +59,8 @@ void ThreeChestWindow::PreInit() {
     ShowHint(takeOneGO);
   }
   InitAdButton();
-  adButton->Owner().Find<Button>()->clicked.Subscribe(
-      this, [this] { closing.Stop(); });  // he wants the others, too
+  // He wants the others, too.
+  adButton->Owner().Find<Button>()->clicked.Subscribe(this, [this] { closing.Stop(); });
   cat->FindBelow<Puppet>()->GetAnimator().stateEntered.Subscribe(this, Meow);
   PlayCat("idle_start", "");
   SoundsManager::Get().PlayOneShotUI(AudioClips::CAT_MEOW_NEUTRAL);

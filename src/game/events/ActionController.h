@@ -27,9 +27,9 @@ class ActionController {
   // What the first tasks of a line have brought, of any event; the same things together.
   static std::vector<ShopKitElement> PrizesOf(int actionId, int completedQuests);
 
-  void CheckQuests(
-      const BenchLevels& levels);  // of the restaurant that is played: what is reached is rewarded
-  void BuyPrem();                  // it was paid: the prizes of the tasks that are done come at once
+  // Of the restaurant that is played: what is reached is rewarded.
+  void CheckQuests(const BenchLevels& levels);
+  void BuyPrem();  // it was paid: the prizes of the tasks that are done come at once
 
  private:
   static const ActionData* Data();

@@ -34,6 +34,6 @@ class AnimalUserStorage : public BaseUserDataStorage<AnimalUserData> {
   AnimalUserData* GetDataOrCreateNew(int id, bool needCreateNew) override {
     return FindOrAddAndSave(id, needCreateNew);
   }
-  AnimalUserData& Bind(
-      const SecondaryEventScheduleData& event);  // when it comes again, all begins from nothing
+  // When it comes again, all begins from nothing.
+  AnimalUserData& Bind(const SecondaryEventScheduleData& event);
 };

@@ -45,10 +45,10 @@ class BigShopSlot : public BaseRowHolder {
 class ShopListAdapter : public ListAdapter<BaseRowHolder> {
  public:
   void SetItems(std::vector<ShopInfo> items);
-  void ChangeItems(
-      std::vector<ShopInfo> items);  // few of them are others; what is in view stays in its place
-  bool HasEndedSlots() const;        // whose time is up
-  void RemoveEndedSlots();           // the others stay where they are, under the player's finger
+  // Few of them are others; what is in view stays in its place.
+  void ChangeItems(std::vector<ShopInfo> items);
+  bool HasEndedSlots() const;  // whose time is up
+  void RemoveEndedSlots();     // the others stay where they are, under the player's finger
   const std::vector<ShopInfo>& Items() const { return data; }
   const std::vector<Ref<ShopRowInfo>>& Templates() const { return templates; }
 

@@ -84,8 +84,8 @@ TEST_CASE("labels are downloaded with their size and progress, and stay for the 
     player.Update();
     CHECK(player.Finish(player.downloads.FindNewCatalogues()).Result().empty());
     CHECK(!player.content->Load<Document>("Wide"));
-    CHECK(player.content->Load<Document>("Far")->text ==
-          "near");  // what came with the game serves until then
+    // What came with the game serves until then.
+    CHECK(player.content->Load<Document>("Far")->text == "near");
 
     int64_t size = player.downloads.MissingBytes({"far", "wide"}), reported = 0, total = 0;
     CHECK(size > player.downloads.MissingBytes({"far"}));

@@ -143,8 +143,8 @@ TEST_CASE("plain http leads to this machine only") {
   CHECK(Finish(HttpClient::Get().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
   unsetenv("http_proxy");
   auto response = HttpClient::SendAndWait({.url = "http://192.0.2.1/ping", .timeoutSeconds = 0.2});
-  CHECK(response.error.find("http") !=
-        std::string::npos);  // refused for its scheme, not for the silence there
+  // Refused for its scheme, not for the silence there.
+  CHECK(response.error.find("http") != std::string::npos);
 }
 
 TEST_CASE("a server whose certificate nobody vouches for is refused") {

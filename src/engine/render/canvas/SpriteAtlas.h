@@ -28,8 +28,8 @@ class SpriteAtlas {
   // Each is half as large as the one before, so that icons stay smooth when they shrink. Large pictures have
   // only the first: the others would take longer than all the rest of a window's opening.
   static constexpr int kLevels = 4, kLargePicture = 600;
-  static constexpr int kMargin =
-      1 << (kLevels - 1);  // clear pixels between pictures, at least one at each level
+  // Clear pixels between pictures, at least one at each level.
+  static constexpr int kMargin = 1 << (kLevels - 1);
 
   explicit SpriteAtlas(int mostPages = kMostPages);
   ~SpriteAtlas();
