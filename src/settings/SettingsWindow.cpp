@@ -7,6 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/Tutorial.h"
 #include "game/shop/Shop.h"
 #include "server/SocialController.h"
 #include "server/UserServerId.h"

@@ -1,16 +1,8 @@
 #pragma once
-#include "engine/base/Upward.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/texts/Localization.h"
 #include "ui/GameWindow.h"
-
-// The tutorial's hand, which taps on something for a while, and its arrow over a thing in the level, which
-// hops there until the thing is gone.
-struct TutorialArrows : Upward<TutorialArrows> {
-  virtual void PointAt(Element&, double /*seconds*/) {}
-  virtual void HopOver(SceneObject&) {}
-};
 
 // What the player sets for this device, his account, and the ways to reach us.
 class SettingsWindow : public GameWindow<SettingsWindow> {

@@ -6,7 +6,6 @@
 #include "engine/objects/Scene.h"
 #include "game/player/Tutorial.h"
 #include "game/relics/Relics.h"
-#include "settings/SettingsWindow.h"
 #include "tutorial/HoledScreen.h"
 #include "tutorial/Tutorial2dArrow.h"
 #include "tutorial/Tutorial3dArrow.h"
