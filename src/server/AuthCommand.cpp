@@ -1,7 +1,7 @@
 #include "server/AuthCommand.h"
 
+#include "game/player/UserServerId.h"
 #include "server/ClientServerMessage.h"
-#include "server/UserServerId.h"
 #include "services/SocialSignIn.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include "engine/base/Log.h"
 #include "engine/device/DeviceInfo.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/UserServerId.h"
 #include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"
-#include "server/UserServerId.h"
 
 static constexpr int kTries = 3;
 

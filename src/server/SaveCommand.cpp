@@ -4,10 +4,10 @@
 #include "engine/base/Run.h"
 #include "engine/device/DeviceInfo.h"
 #include "game/base/ServerTime.h"
+#include "game/player/UserServerId.h"
 #include "server/ClientServerMessage.h"
 #include "server/LastSaveTime.h"
 #include "server/SavesData.h"
-#include "server/UserServerId.h"
 
 namespace {
 

@@ -11,8 +11,8 @@
 #include "engine/device/DeviceFolders.h"
 #include "game/base/BuildNumber.h"
 #include "game/base/ServerTime.h"
+#include "game/player/UserServerId.h"
 #include "server/ClientServerMessage.h"
-#include "server/UserServerId.h"
 #include "storage/LogFile.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/tasks/Loop.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/UserServerId.h"
 #include "server/AuthCommand.h"
-#include "server/UserServerId.h"
 #include "services/SocialSignIn.h"
 
 namespace {

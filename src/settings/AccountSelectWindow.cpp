@@ -7,10 +7,10 @@
 #include "game/base/ServerTime.h"
 #include "game/base/StartsWith.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/UserServerId.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/texts/Localization.h"
 #include "server/LastSaveTime.h"
-#include "server/UserServerId.h"
 
 COMPONENT(AccountSelectWindow)
 COMPONENT(AccountSelectBlock)

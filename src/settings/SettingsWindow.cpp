@@ -1,5 +1,6 @@
 #include "settings/SettingsWindow.h"
 
+#include "app/HapticFeedbackController.h"
 #include "engine/audio/Decibels.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
@@ -8,9 +9,9 @@
 #include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/Tutorial.h"
+#include "game/player/UserServerId.h"
 #include "game/shop/Shop.h"
 #include "server/SocialController.h"
-#include "server/UserServerId.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/AccountWarningWindow.h"
 #include "settings/SupportWindow.h"
@@ -21,7 +22,6 @@ COMPONENT(SettingsWindow)
 
 namespace {
 
-constexpr const char* VIBRATION_KEY = "vibration_is_on";
 constexpr const char* NOTIFICATIONS_KEY = "notification_is_on";
 constexpr size_t kShownLetters = 9;  // of the player's id
 constexpr double kArrowSeconds = 1.5;
@@ -84,7 +84,7 @@ void SettingsWindow::OnVolumeChanged() {
 }
 
 SettingsWindow::Switch SettingsWindow::Vibration() const {
-  return {VIBRATION_KEY, vibrationToggle, vibrationIsOnText, vibrationIsOffText};
+  return {HapticFeedbackController::IS_ON_KEY, vibrationToggle, vibrationIsOnText, vibrationIsOffText};
 }
 SettingsWindow::Switch SettingsWindow::Notifications() const {
   return {NOTIFICATIONS_KEY, _notificationToggle, _notificationIsOnText, _notificationIsOffText};
@@ -121,8 +121,7 @@ void SettingsWindow::ShowLanguages(bool areShown) {
 }
 
 void SettingsWindow::OnChooseLang(Languages lang) {
-  Utility::language() = lang;
-  Preferences::Get().SetInt("lang", int(lang));
+  Utility::ChooseLanguage(lang);
   ShowLanguages(false);
   LocaliztionLabel::SwitchLang();
   InitSaveButton();

@@ -10,11 +10,11 @@
 #include "engine/tasks/Loop.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
+#include "game/player/UserServerId.h"
 #include "game/shop/ShopSlotDataStorage.h"
 #include "server/ClientServerMessage.h"
 #include "server/GetSaveCommand.h"
 #include "server/GetXsollaTokenMessage.h"
-#include "server/UserServerId.h"
 #include "services/Attribution.h"
 #include "shop/ShopController.h"
 

@@ -4,8 +4,8 @@
 #include "engine/tasks/Application.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/UserServerId.h"
 #include "server/LastSaveTime.h"
-#include "server/UserServerId.h"
 #include "stories/Player.h"
 #include "ui/WindowController.h"
 

@@ -7,6 +7,7 @@
 #include "game/clothes/EquipmentStorage.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/player/UserServerId.h"
 #include "services/Analytics.h"
 #include "services/Attribution.h"
 
@@ -20,7 +21,7 @@ struct Trials {
 
 constexpr const char* kHardCount = "HardCount";
 
-NamedValue UserId() { return {"UserId", Preferences::Get().GetText("UserServerID")}; }
+NamedValue UserId() { return {"UserId", UserServerId()}; }
 NamedValue AdTicketCount() { return {"AdTicketCount", PlayerUserStorage::Get().GetTicketCount()}; }
 NamedValue HardCount() { return {kHardCount, PlayerUserStorage::Get().GetMoneyString()}; }
 

@@ -67,6 +67,11 @@ void LoadSavedLanguageSetting() {
   language() = size_t(saved) < std::size(kLanguages) ? Languages(saved) : Languages::English;
 }
 
+void ChooseLanguage(Languages chosen) {
+  language() = chosen;
+  Preferences::Get().SetInt(kPreference, int(chosen));
+}
+
 std::string Translate(int textId) {
   auto* row = LocalizationStorage::Get().GetObjectByID(textId);
   if (!row) {

@@ -28,6 +28,7 @@ namespace Utility {
 Languages& language();
 const char* LanguageCode();       // "de", "zh-Hant"
 void LoadSavedLanguageSetting();  // the one that he chose, or else the device's
+void ChooseLanguage(Languages chosen);
 
 // The text with that id of LocalizationStorage; English where the player's language has none, empty where
 // there is no such text.

@@ -1,10 +1,9 @@
 #include "modules/ios_support/WipeAccountNetworkCommand.h"
 
-#include "engine/base/Run.h"
-#include "engine/device/Preferences.h"
+#include "game/player/UserServerId.h"
 
 Task<> WipeAccountNetworkCommand::Send() {
-  auto userId = Preferences::Get().GetText("UserServerID");
+  auto userId = UserServerId();
   if (userId.empty()) return CompletedTask();  // the backend doesn't know this player
   TaskSource<> wiped;
   auto callback = [wiped](auto&, const NetworkCommandResult& result) mutable {

@@ -1,7 +1,7 @@
 #include "ui/loader/CopyUidButton.h"
 
 #include "engine/device/Clipboard.h"
-#include "server/UserServerId.h"
+#include "game/player/UserServerId.h"
 
 COMPONENT(CopyUidButton)
 

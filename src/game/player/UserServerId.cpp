@@ -1,4 +1,4 @@
-#include "server/UserServerId.h"
+#include "game/player/UserServerId.h"
 
 #include "engine/base/Run.h"
 #include "engine/device/Preferences.h"
