@@ -222,7 +222,7 @@ for name in T.keys() & schema['tables'].keys():
     for id, row in T[name].items():
         for key, value in row.items():
             field = 'int' if key == 'id' else schema['tables'][name].get(key)
-            check(value, field, f'{name} {id}.{key}') if field else wrong(f'{name} {id}', f'no such field: {key}')
+            check(value, field, f'{name} {id}.{key}') if field else wrong(f'{name} {id}', f'{key} is not in fields.json')
 for name, ids in FIXED.items():
     for id in ids:
         need(name, id, 'the program')
