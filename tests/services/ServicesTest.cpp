@@ -57,7 +57,7 @@ TEST_CASE("consent is asked for once, and the answer is kept") {
 TEST_CASE("the game has the focus again when nothing covers it any more") {
   TestHome home;
   SystemQuestions::Get().secondsToAnswer = 1;
-  SystemQuestions::Get().AskForRating().Forget();
+  SystemQuestions::Get().AskPermission("tracking").Forget();
   Loop::Frame(0.5);
   SystemQuestions::Get().AskPermission("notifications").Forget();
   Loop::Frame(0.6);

@@ -1,17 +1,14 @@
 // Composes the application's services. A class is bound to itself and to the interfaces it offers, as one
 // shared instance; its constructor names what it needs and the container finds it:
 //
-//   Kitchen(Clock& clock, All<IWorker> workers, Make<Dish, int> makeDish, Lazy<Shop> shop)
+//   Kitchen(Clock& clock, All<IWorker> workers, Lazy<Shop> shop)
 //
 // - T&             the one instance bound to T
 // - All<I>         every instance bound to I, in the order in which they were bound
-// - Make<T, A...>  a function that creates a new T: first what the container knows, then the given arguments
-// - Factory<B>     creates a new object by its run-time type, of the kinds bound to B
 // - Lazy<T>        the same as T&, looked up on first use: for services that need each other
 //
 // Scene objects are not created here; what they need is given to their method Construct.
 #pragma once
-#include <cstdint>
 #include <functional>
 #include <memory>
 #include <stdexcept>
@@ -27,12 +24,6 @@ class Container;
 
 template <class I>
 struct All : std::vector<I*> {};
-
-template <class T, class... A>
-using Make = std::function<std::unique_ptr<T>(A...)>;
-
-template <class B>
-using Factory = std::function<std::unique_ptr<B>(std::type_index)>;
 
 template <class T>
 class Lazy {
@@ -80,11 +71,6 @@ class Container {
   void Rebind() {
     bindings[typeid(I)].clear();
     BindTo<T, I>(Creation::OnFirstUse, [this] { return std::shared_ptr<T>(Create<T>()); });
-  }
-  // Makes T one of the kinds that a Factory<B> can create.
-  template <class B, class T>
-  void BindKind() {
-    kinds[{typeid(B), typeid(T)}] = [this]() -> void* { return static_cast<B*>(Create<T>().release()); };
   }
 
   void CreateEager() {
@@ -143,10 +129,6 @@ class Container {
     operator Lazy<U>() const {
       return Lazy<U>(container);
     }
-    template <class U, class... A>
-    operator std::function<std::unique_ptr<U>(A...)>() const {
-      return container.Maker(static_cast<Make<U, A...>*>(nullptr));
-    }
   };
 
   struct Shared {
@@ -201,26 +183,7 @@ class Container {
     (object.*construct)(static_cast<A>(Need<void>{*this})...);
   }
 
-  template <class U, class... A>
-  Make<U, A...> Maker(Make<U, A...>*) {
-    return [this](A... given) { return Create<U>(std::move(given)...); };
-  }
-  template <class B>
-  Factory<B> Maker(Factory<B>*) {
-    return [this](std::type_index type) {
-      auto kind = kinds.find({typeid(B), type});
-      if (kind == kinds.end()) throw std::logic_error(std::string("no such kind: ") + type.name());
-      return std::unique_ptr<B>(static_cast<B*>(kind->second()));
-    };
-  }
-
-  struct KindHash {
-    size_t operator()(const std::pair<std::type_index, std::type_index>& key) const {
-      return key.first.hash_code() * 31 + key.second.hash_code();
-    }
-  };
   std::unordered_map<std::type_index, std::vector<Bound>> bindings;
-  std::unordered_map<std::pair<std::type_index, std::type_index>, std::function<void*()>, KindHash> kinds;
   std::vector<std::function<void()>> eager;
   std::vector<std::shared_ptr<void>> created;
 };

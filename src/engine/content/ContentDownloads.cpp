@@ -129,8 +129,3 @@ Task<> ContentDownloads::Fetch(Catalogue::Bundle bundle, Progress onProgress, Ca
   }
   fs::rename(unchecked, file);
 }
-
-void ContentDownloads::ClearCache() {
-  RemoveBundlesBut({});
-  Content::Get().OpenDownloads();
-}

@@ -33,8 +33,6 @@ class ContentDownloads {
   // Cancelled or interrupted, it goes on from there the next time.
   Task<> Download(std::vector<std::string> labels, Progress onProgress = {}, CancellationToken token = {});
 
-  void ClearCache();
-
  private:
   std::vector<Catalogue::Bundle> MissingBundles(const std::vector<std::string>& labels);
   Task<> Fetch(Catalogue::Bundle bundle, Progress onProgress, CancellationToken token);

@@ -7,5 +7,3 @@ Task<bool> SystemQuestions::AskPermission(std::string permission) {
   co_await AwayFromGame(secondsToAnswer, "The system asks about " + permission);
   co_return playerAgrees;
 }
-
-Task<bool> SystemQuestions::AskForRating() { return AskPermission("rating"); }

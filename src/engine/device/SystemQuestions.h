@@ -15,9 +15,8 @@ class SystemQuestions {
   double secondsToAnswer = 1;
 
   Task<bool> AskPermission(std::string permission);  // whether it is given
-  Task<bool> AskForRating();                         // whether the player rated the game
 
-  const std::vector<std::string>& Asked() const { return asked; }  // permissions and "rating", in their order
+  const std::vector<std::string>& Asked() const { return asked; }  // permissions, in their order
 
  private:
   std::vector<std::string> asked;

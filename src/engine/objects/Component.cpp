@@ -44,14 +44,6 @@ bool Component::CanStartRoutine() const {
   return false;
 }
 
-const CancellationToken& Component::DestroyToken() {
-  if (!destroySource) {
-    destroySource = std::make_unique<CancellationSource>();
-    if (!owner) destroySource->Cancel();
-  }
-  return destroySource->Token();
-}
-
 void Component::Do(void (Component::*step)()) {
   Mistakes::Contain(type->name, [&] { (this->*step)(); });
 }
@@ -72,7 +64,6 @@ void Component::Retire() {
   routines.StopAll();
   if (isCreated) Do(&Component::OnDestroy);
   EndSubscriptions();
-  if (destroySource) destroySource->Cancel();
 }
 
 void Component::Leave() {

@@ -20,7 +20,6 @@
 #include "engine/container/Container.h"
 #include "engine/objects/Operations.h"
 #include "engine/objects/Ref.h"
-#include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Routine.h"
 
 class SceneObject;
@@ -58,8 +57,6 @@ class Component : public Object, public Subscriber, public std::enable_shared_fr
   }
   void StopRoutines() { routines.StopAll(); }
 
-  const CancellationToken& DestroyToken();
-
   virtual void SharedFields(Archive&) {}
   virtual void SharedOperations(OperationList&) {}
 
@@ -76,7 +73,6 @@ class Component : public Object, public Subscriber, public std::enable_shared_fr
   const ComponentType* type = nullptr;
   bool isEnabled = true, isCreated = false, isRunning = false, hadFirstFrame = false;
   Routines routines;
-  std::unique_ptr<CancellationSource> destroySource;
 };
 
 // What the engine knows of a component's class.

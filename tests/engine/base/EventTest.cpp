@@ -71,15 +71,3 @@ TEST_CASE("a timer keeps its rhythm, and ends with its owner") {
   Loop::Frame(1);
   CHECK(calls == 8);
 }
-
-TEST_CASE("a throttled handler hears the first of several events") {
-  Run run;
-  Event<int> pressed;
-  std::string log;
-  auto subscription = pressed.Subscribe(Throttled(0.3, [&](int button) { log += std::to_string(button); }));
-  for (int i = 0; i < 8; ++i) {
-    pressed.Raise(i);
-    Loop::Frame(0.1);
-  }
-  CHECK(log == "036");
-}

@@ -19,16 +19,9 @@ struct Parrot : ISpeaker {
   std::string Say() override { return "it is " + std::to_string(clock.now); }
   Clock& clock;
 };
-struct Egg {
-  Egg(Clock& clock, int size) : size(size + clock.now) {}
-  int size;
-};
 struct Zoo {
-  Zoo(All<ISpeaker> speakers, Make<Egg, int> lay, Factory<ISpeaker> create, Lazy<Zoo> self)
-      : speakers(speakers), lay(lay), create(create), self(self) {}
+  Zoo(All<ISpeaker> speakers, Lazy<Zoo> self) : speakers(speakers), self(self) {}
   All<ISpeaker> speakers;
-  Make<Egg, int> lay;
-  Factory<ISpeaker> create;
   Lazy<Zoo> self;
 };
 struct Visitor {
@@ -44,14 +37,11 @@ TEST_CASE("the container gives constructors what they name") {
   container.BindOnlyInterfaces<Parrot, ISpeaker>();
   container.Bind<Cat, ISpeaker>();
   container.Bind<Clock>();
-  container.BindKind<ISpeaker, Cat>();
 
   auto& zoo = container.Get<Zoo>();
   REQUIRE(zoo.speakers.size() == 2);
   CHECK(zoo.speakers[0]->Say() == "it is 7");
   CHECK(zoo.speakers[1] == &container.Get<Cat>());
-  CHECK(zoo.lay(3)->size == 10);
-  CHECK(zoo.create(typeid(Cat))->Say() == "meow");
   CHECK(&*zoo.self == &zoo);
   CHECK_THROWS(container.Get<Parrot>());
 

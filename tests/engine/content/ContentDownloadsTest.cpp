@@ -98,8 +98,6 @@ TEST_CASE("labels are downloaded with their size and progress, and stay for the 
   }
   Player later(host);
   CHECK(later.content->Load<Document>("Wide")->text == "wide");
-  later.downloads.ClearCache();
-  CHECK(later.downloads.MissingBytes({"wide"}) > 0);
 }
 
 TEST_CASE("a new version on the host replaces the bundles that changed") {

@@ -175,7 +175,6 @@ TEST_CASE("a destroyed component's task runs on, and finds what went with it gon
   Loop::Frame(0.5);
   CHECK_FALSE(link);
   CHECK_FALSE(Ref<Buyer>(&buyer));
-  CHECK(buyer.DestroyToken().IsCancelled());
   CHECK_FALSE(buyer.StartRoutine([]() -> Routine<> { co_await Seconds(1); }).IsRunning());
   CHECK_THROWS_WITH(buyer.Owner(), "this component is gone, or was never set");
   Told();
