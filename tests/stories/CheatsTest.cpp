@@ -122,7 +122,7 @@ TEST_CASE("a restaurant is complete at a tap, and stays so") {
     HeardQuests quests(0);
     Press(player, "All dishes");
     CHECK(quests.Take().contains(fmt::format("UpgradeBench {}\n", LevelHelper::Get().GetMaxBenchLevel())));
-    for (int id = 1; id <= int(QuestType::AutomateManager); ++id) QuestUserStorage::Get().RemoveItem(-id);
+    for (int type = 1; !NameOf(QuestType(type)).empty(); ++type) QuestUserStorage::Get().RemoveItem(-type);
   }
   CHECK(LevelController::IsLevelComplete());
   REQUIRE(player.WaitToSee("toNextButton"));

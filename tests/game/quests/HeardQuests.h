@@ -13,7 +13,7 @@ struct HeardQuests : AQuestViewController {
     auto& records = QuestUserStorage::Get();
     if (!records.IsInited()) records.InitItems();
     std::vector<const QuestData*> quests;
-    for (int type = 1; type <= int(QuestType::AutomateManager); ++type) {
+    for (int type = 1; !NameOf(QuestType(type)).empty(); ++type) {
       Give<QuestStorage>(fmt::format(R"([{{"id":{},"type":{},"index":{}}}])", -type, type, index));
       records.RemoveItem(-type);
       records.GetDataOrCreateNew(-type, true);
