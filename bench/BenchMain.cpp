@@ -238,6 +238,7 @@ void TellMemory() {
   };
   OpenAllWindows([&](const std::string&) { frame(); });
   for (auto end = Clock::now() + kRest; Clock::now() < end; std::this_thread::sleep_for(10ms)) frame();
+  malloc_trim(0);  // as the game does
   std::ifstream numbers("/proc/self/statm");
   double all = 0, resident = 0;
   numbers >> all >> resident;

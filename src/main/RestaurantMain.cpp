@@ -18,6 +18,7 @@
 #include "engine/input/SystemEvents.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
+#include "engine/tasks/Background.h"
 #include "engine/tasks/Loop.h"
 #include "engine/tasks/Routine.h"
 #include "engine/ui/Paintbox.h"
@@ -57,6 +58,15 @@ static void PrintOnlyWarnings() {
   });
 }
 
+// What windows and their pictures took stays at hand for the next ones, but not for ever. Seldom: whoever
+// needs memory meanwhile has to wait.
+static Routine<> GiveBackMemory() {
+  for (;;) {
+    co_await RealSeconds(60);
+    co_await InBackground([] { malloc_trim(0); });
+  }
+}
+
 static void TellThatItRuns(bool hasDisplay) {
   constexpr const char* text = "The game is already running.";
   Log::Error("{}", text);
@@ -78,6 +88,7 @@ static bool Play(GraphicsDevice& device, bool hasDisplay) {
   Game game;
   if (auto pan = Content::Get().Load<Sprite>("Icons/cooking.png")) device.SetIcon(pan->image.Read(0));
   Routines routines;
+  routines.Start(GiveBackMemory());
   if (!hasDisplay) routines.Start(SaveFirstPicture(game, screen));
   RunFrames();
   Scene::Get().DestroyAll();  // whoever hears of his end may still save

@@ -6,10 +6,7 @@
 #include <mutex>
 #include <thread>
 
-#include <malloc.h>
-
 static constexpr int kSharedThreads = 3;
-static constexpr std::chrono::seconds kRest{5};
 
 static std::atomic<int> unfinished = 0;
 
@@ -21,16 +18,9 @@ struct Workers::Queue {
   std::vector<std::thread> threads;
 
   void Work() {
-    const auto isWanted = [this] { return isEnding || !waiting.empty(); };
     for (;;) {
       std::unique_lock guard(lock);
-      // What windows and their pictures took stays at hand for the next ones, but not for ever.
-      if (!wake.wait_for(guard, kRest, isWanted)) {
-        guard.unlock();
-        malloc_trim(0);
-        guard.lock();
-        wake.wait(guard, isWanted);
-      }
+      wake.wait(guard, [this] { return isEnding || !waiting.empty(); });
       if (waiting.empty()) return;  // what was begun is finished first
       auto work = std::move(waiting.front());
       waiting.pop_front();
