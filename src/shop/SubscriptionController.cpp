@@ -88,7 +88,8 @@ void SubscriptionController::Tick() {
   auto& record = Record();
   bool isActive = IsSubscriptionActive();
   if (isActive && record.expireTime == 0) return;  // just paid: the purchase is about to bring its first day
-  int lastDay = (isActive ? LocalNow() : record.expireTime) / kDay;
+  // Another device's store may know nothing of it: what is still to come isn't owed.
+  int lastDay = (isActive ? LocalNow() : std::min(LocalNow(), record.expireTime)) / kDay;
   if (isActive) {
     FollowRenewal();
   } else if (record.expireTime != 0) {

@@ -86,3 +86,16 @@ TEST_CASE("presents that an ended subscription left come up at the next start") 
     CHECK(bool(SubscriptionWindow::Get()) == hasPresents);
   }
 }
+
+TEST_CASE("days to come aren't paid ahead where only another device's store knows the subscription") {
+  TestShop shop;
+  PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+  shop.EnterLevel();
+  auto& record = SubscriptionController::Get().Record();
+  record.lastRewardTime = Utility::GetUnixTime();
+  record.expireTime = record.lastRewardTime + 30 * 24 * 3600;
+  IAPController::Get().Init();
+  SubscriptionController::Get().Init().Forget();
+  REQUIRE(WaitFor([&] { return record.expireTime == 0; }, 0.1));
+  CHECK_FALSE(record.HasReward());
+}
