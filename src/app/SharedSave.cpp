@@ -3,16 +3,20 @@
 #include <utility>
 
 #include "engine/tasks/Application.h"
+#include "game/base/ServerTime.h"
 #include "server/GetSaveCommand.h"
+#include "server/LastSaveTime.h"
 #include "server/SaveCommand.h"
 #include "server/SavesData.h"
 #include "ui/messages/OkInfoWindow.h"
 
 // The start has asked already. So the device that was started last goes on, though another was left open and
-// saves every minute.
+// saves every minute. But during a start that takes long he may have played on another.
 Task<> SharedSave::Send(DataManagement::IStoragesContainer& storagesContainer) {
-  if (std::exchange(hasJustStarted, false) || co_await IsOutdated() == false)
-    co_await GetSaveTimeCommand::SendRequest(storagesContainer);
+  constexpr int kLongestStart = 300;  // seconds
+  bool hasAsked =
+      std::exchange(hasJustStarted, false) && Utility::GetUnixTime() - LastSaveTime() < kLongestStart;
+  if (hasAsked || co_await IsOutdated() == false) co_await GetSaveTimeCommand::SendRequest(storagesContainer);
 }
 
 Task<std::optional<bool>> SharedSave::IsOutdated() {

@@ -174,6 +174,7 @@ Routine<> Boot::GetSave() {
   Routines meanwhile;
   meanwhile.Start(ApplicationController::TellIfSlow());
   co_await GetSaveCommand::SendRequest(*storagesStartup);
+  gotSaveAt = Utility::GetClientUnixTime();
   StatHelper::SendSimpleEvent("save_received");
   LoaderWindow::SetConnectingActive(false);
 }
@@ -218,8 +219,10 @@ Routine<> Boot::WaitForServerTime() {
   co_await Owner().Find<ApplicationController>()->LaunchServerCommunication();
   co_await Until(Utility::IsSetTimeDiffServer);
   NewDayStateHelper::TrySendDailyEntryStat();
-  // Else the save that was taken would come back over what is played now, if none leaves in this run.
-  if (co_await SavesData::Collect(*storagesContainer)) SetLastSaveTime(Utility::GetUnixTime());
+  // Else the save that was taken would come back over what is played now, if none leaves in this run. What
+  // other devices have saved since then is newer.
+  if (co_await SavesData::Collect(*storagesContainer))
+    SetLastSaveTime(Utility::GetUnixTime() - (Utility::GetClientUnixTime() - gotSaveAt));
 }
 
 Routine<> Boot::OpenLevel() {

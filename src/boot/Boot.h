@@ -42,5 +42,6 @@ class Boot : public Component {
   IApplicationStateTools* applicationStateTools = nullptr;
   IGameRemoteContentTools* gameRemoteContentTools = nullptr;
   IIOSSupportModuleTools* iOSSupportModuleTools = nullptr;
+  int gotSaveAt = 0;  // by the device's clock
   bool isOver = false;
 };

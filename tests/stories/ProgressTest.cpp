@@ -349,6 +349,17 @@ TEST_CASE("who has played on another device goes on from there, and keeps what w
     SaveElsewhere(player, 1234);
     Application::Get().SetFocus(true);
   }
+  SUBCASE("when this one lost the connection while it started") {
+    player.Kill();
+    player.backend.Behave("ping", {.httpStatus = 500});
+    size_t pings = player.backend.Received("ping").size();
+    player.Start();
+    REQUIRE(WaitFor([&] { return player.backend.Received("ping").size() > pings; }, 1 / 30.));
+    player.Wait(600, 0.5);
+    SaveElsewhere(player, 1234);
+    player.backend.Behave("ping", {.answer = R"({"diffTime": 0})"});
+    player.WaitForStart();
+  }
   auto tells = [&] { return player.Reads("infoText").starts_with("You have played on another device"); };
   REQUIRE(WaitFor(tells, 0.1));
   player.Wait(1);
