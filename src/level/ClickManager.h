@@ -21,6 +21,7 @@ class ClickManager : public Component, public Published<ClickManager> {
   float MaxSpeed = 1.3f;        // in a sixtieth of a second
 
   void Follow(const LevelPlan::Camera& limits);
+  Vector3 Middle() const { return {0, 0, position}; }  // of the screen, on the floor
 
   // Flies until the middle of the screen shows that place, or one of the ends is reached. Whoever scrolls
   // takes over; for those who wait, the flight is over then too.

@@ -16,16 +16,52 @@
 
 COMPONENT(SpawnedBox)
 
-// What the player has bought may arrive out of his sight: the camera goes there once, unless he is moving it.
-static Routine<> ShowToPlayer(SceneObject& box) {
+namespace {
+
+// The camera's way to crates out of the player's sight; the next one takes over.
+struct CrateVisit {
+  Vector3 before;  // where the player was
+  RoutineHandle routine;
+};
+
+bool IsSeen(const SceneObject& thing) {
   constexpr float kHud = 300, kDock = 420;  // at the ends of the screen, in canvas units
-  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   auto& screen = ScreenRoot::Get();
-  float y = screen.PointOver(box.WorldPosition()).y;
-  bool isSeen = y > kHud && y < screen.Size().y - kDock;
-  if (!isSeen && ClickManager::Get() && Touches::Get().Count() == 0)
-    ClickManager::Get()->TryMoveCameraToObject(box);
+  float y = screen.PointOver(thing.WorldPosition()).y;
+  return y > kHud && y < screen.Size().y - kDock;
 }
+
+bool IsBusyThere(const SceneObject& level) {
+  auto isCrate = [](SceneObject* thing) { return thing->Find<SpawnedBox>() && IsSeen(*thing); };
+  return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
+         WindowController::Get().AnyWindowIsOpenedOrLoading() ||
+         std::ranges::any_of(level.Children(), isCrate);
+}
+
+// Back when no crate is left to open there, unless the camera was moved meanwhile.
+Routine<> Visit(ClickManager& camera, Ref<SceneObject> crate, Vector3 before) {
+  constexpr double kLook = 1.5;  // seconds, at what was in it
+  constexpr float kTap = 1;      // so far a finger that taps may move the level
+  co_await camera.TryMoveCameraToObject(*crate);
+  Vector3 there = camera.Middle();
+  co_await Until([&] { return !crate; });
+  do co_await Seconds(kLook);
+  while (IsBusyThere(*camera.Owner().Parent()));
+  if ((camera.Middle() - there).Length() < kTap) camera.TryMoveCameraToObject(before);
+}
+
+// What the player has bought may arrive out of his sight: the camera goes there once, unless he is moving it.
+Routine<> ShowToPlayer(SceneObject& box) {
+  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  auto* camera = ClickManager::Get();
+  if (IsSeen(box) || !camera || Touches::Get().Count() > 0) co_return;
+  auto& [before, routine] = Run::Get<CrateVisit>();
+  if (!routine.IsRunning()) before = camera->Middle();
+  routine.Stop();
+  routine = camera->StartRoutine(Visit(*camera, &box, before));
+}
+
+}  // namespace
 
 SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstance model) {
   auto& object = parent.AddChild("box");

@@ -19,6 +19,9 @@ struct Watched : TestRestaurant, Subscriber {
   // Where the first bench's cooking place is seen.
   Vector3 Place() { return LevelScene::ToWorld(manager->benches[0]->plan.places[0].at); }
   Vector2 Seen() { return ScreenRoot::Get().PointOver(Place()); }
+  SpawnedBox& Buy(float z) {
+    return SpawnedBox::Place(manager->scene->Owner(), {0, z}, ModelLibrary::Get().Make("arrivingCrate"));
+  }
 
   int clicks = 0;
   Finger finger;
@@ -141,10 +144,9 @@ TEST_CASE("the camera flies to a place unless a finger takes the level") {
 
 TEST_CASE("what the player has bought is shown once, unless he is moving the level") {
   Watched level;
-  auto& scene = *level.manager->scene;
-  auto& limits = scene.Plan().camera;
+  auto& limits = level.manager->scene->Plan().camera;
   auto buy = [&](float z) -> SpawnedBox& {
-    auto& box = SpawnedBox::Place(scene.Owner(), {0, z}, ModelLibrary::Get().Make("crate"));
+    auto& box = level.Buy(z);
     level.Wait(2);
     return box;
   };
@@ -160,4 +162,28 @@ TEST_CASE("what the player has bought is shown once, unless he is moving the lev
   level.finger.Lift();
   level.Wait(2);
   CHECK(isSeen(last));
+}
+
+TEST_CASE("the camera comes back when all crates there are open, unless the player has moved on") {
+  Watched level;
+  float front = level.manager->scene->Plan().camera.front, kitchen = level.Seen().y;
+  auto &first = level.Buy(front - 6), &second = level.Buy(front - 7);
+  level.Wait(3);
+  float there = level.Seen().y;
+  REQUIRE(there < kitchen - 300);
+  first.Click();
+  level.Wait(5);
+  CHECK(level.Seen().y == there);
+  bool movesOn = false;
+  SUBCASE("") {}
+  SUBCASE("") {
+    movesOn = true;
+    level.finger.Press({540, 900});
+    level.finger.MoveTo({540, 1100});
+    level.Wait(0.5);
+    level.finger.Lift();
+  }
+  second.Click();
+  level.Wait(5);
+  CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == !movesOn);
 }
