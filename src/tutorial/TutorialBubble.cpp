@@ -7,6 +7,8 @@
 #include "game/texts/Localization.h"
 #include "hud/HUDView.h"
 #include "hud/bubbles/BubbleLayerController.h"
+#include "level/Manager.h"
+#include "level/benches/Bench.h"
 #include "ui/LocaliztionLabel.h"
 
 COMPONENT(TutorialBubble)
@@ -34,7 +36,10 @@ void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)
 bool TutorialBubble::HasRoom() const {
   auto& balances = static_cast<Element&>(HUDView::Get()->currencyWidgets->Owner());
   float thing = MyElement().Place().y + MyElement().Size().y + _yOffset;
-  return thing > balances.ToCanvas(balances.Size()).y && !BubbleLayerController::Get()->BenchBubbleIsActive();
+  bool hasCrate =
+      std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->HaveBoxes(); });
+  return thing > balances.ToCanvas(balances.Size()).y && !hasCrate &&
+         !BubbleLayerController::Get()->BenchBubbleIsActive();
 }
 
 void TutorialBubble::SetPosition() {
@@ -42,6 +47,8 @@ void TutorialBubble::SetPosition() {
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
   auto& element = MyElement();
+  auto& all = element.Parent()->Children();
+  if (all.back() != &element) element.SetSiblingIndex(all.size() - 1);  // orders and clocks come up later
   element.isTouchable = HasRoom();
   for (auto* part : element.Children()) static_cast<Element*>(part)->alpha = element.isTouchable ? 1 : 0;
   float middle = (ScreenRoot::Get().Size().x - element.Size().x) / 2, aside = element.Place().x - middle;

@@ -16,6 +16,7 @@ void MultiClientBubble::Show(CarCustomer& car) {
 
 void MultiClientBubble::Init(CarCustomer& waiting) {
   car = &waiting;
+  MyElement().isTouchable = false;  // fingers reach what lies behind
   Follow(waiting.Owner(), 130);
   for (size_t i = 0; i < waiting.orders.size() && i < bubles.size(); ++i) {
     bubles[i]->Img->SetSprite(waiting.orders[i].bench->GetSpritePath());
