@@ -1,5 +1,6 @@
 #include "engine/tasks/Loop.h"
 #include "equipment/clothes/ClothesExchange.h"
+#include "equipment/clothes/ClothesLesson.h"
 #include "equipment/clothes/EquipUpgradeWindow.h"
 #include "equipment/clothes/WearWindow.h"
 #include "game/money/PlayerHelper.h"
@@ -14,6 +15,7 @@ namespace {
 class TutorialStepOpenChest : public ClothesStep {
   using Buttons = std::vector<TutorialUnlockButtonType>;
   static inline const Clothes kClothes{{3, 2}, {6, 2}, {3, 1}};
+  static inline const Clothes kSpareOnes{{6, 2}, {3, 1}};  // together they are worth a level
 
   Lesson id() const override { return Lesson::OpenChest; }
   Buttons UnlockItems() const override {
@@ -52,10 +54,11 @@ class TutorialStepOpenChest : public ClothesStep {
   }
 
   Routine<> Improve() {
-    constexpr int kSpareOnes = 2;
+    AtEnd showAll([] { ClothesLesson::Get() = {}; });
+    ClothesLesson::Get().toFeed = kSpareOnes;
     co_await OpenImproving(Worn);
     OnFinishStep();
-    co_await Feed(kSpareOnes);
+    co_await Feed(int(kSpareOnes.size()));
     if (auto* window = EquipUpgradeWindow::Get())
       co_await FocusOnRectTransform(&window->CloseButtonRect(), [] { return !EquipUpgradeWindow::Get(); });
     co_await OpenWardrobe();
