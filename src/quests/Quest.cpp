@@ -39,6 +39,8 @@ float Quest::Share() const {
 
 bool Quest::IsCompleted() const {
   if (IsForWholeLevel()) return LevelController::IsLevelComplete();
+  // Fewer levels may have been left than it asks for.
+  if (data->type == UpgradeBench && LevelController::IsLevelComplete()) return true;
   if (data->type == AutomateManager) return Progress() >= 1;
   return Progress() >= data->value;
 }

@@ -54,3 +54,14 @@ TEST_CASE("a quest counts what stood before it came up") {
     CHECK(quest.IsCompleted() == isCompleted);
   }
 }
+
+TEST_CASE("levels of any dish are done when none are left") {
+  TestRestaurant restaurant(1, false);
+  Give<QuestStorage>(R"([{"id":1,"type":1,"index":-1,"value":15}])");
+  Quest quest(*QuestStorage::Get().GetObjectByID(1));
+  int last = int(restaurant.manager->benches.size()) - 1, top = LevelHelper::Get().GetMaxBenchLevel();
+  for (int bench = 0; bench < last; ++bench) restaurant.Build(bench, top);
+  CHECK_FALSE(quest.IsCompleted());
+  restaurant.Build(last, top);
+  CHECK(quest.IsCompleted());
+}
