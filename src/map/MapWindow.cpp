@@ -20,7 +20,6 @@ void MapWindow::PreInit() {
   SoundsManager::Get().DisableFxSounds();
   _mapLevelBubble->Owner().SetActive(false);
   _finalRoute->Hide();
-  static_cast<Element&>(highImage->Owner()).isTouchable = false;  // restaurants are tapped through the clouds
   auto& city = *LevelHelper::Get().GetCurrentCity();
   ShowCar(city.carId);
   ShowCity(city);
