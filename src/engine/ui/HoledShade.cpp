@@ -70,13 +70,21 @@ bool HoledShade::CatchesAt(Vector2 point) const {
   return std::ranges::none_of(holes, [&](auto& hole) { return BoxOf(hole).Contains(point); });
 }
 
+// A bubble that fades in needs no light before it can be seen.
+static bool IsSeen(const Object* target) {
+  float alpha = 1;
+  for (auto* element = dynamic_cast<const Element*>(target); element; element = element->ParentElement())
+    alpha *= element->alpha;
+  return alpha > .5f;
+}
+
 void HoledShade::Draw(Canvas& canvas, const TextGround&) {
   Vector2 size = Host().Size();
   std::vector<Rectangle> boxes;
   std::vector<float> rows{0, size.y};
   for (auto& hole : holes) {
     Rectangle box = BoxOf(hole).Within({0, 0, size.x, size.y});
-    if (box.width <= 0 || box.height <= 0) continue;
+    if (box.width <= 0 || box.height <= 0 || !IsSeen(hole.target.Get())) continue;
     boxes.push_back(box);
     rows.insert(rows.end(), {box.y, box.Bottom()});
   }
