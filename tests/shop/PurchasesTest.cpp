@@ -269,7 +269,8 @@ TEST_CASE("the store keeps a sale while the player's record can't be stored") {
         "order", [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); });
   };
   auto& player = PlayerUserStorage::Get();
-  player.AddAdRevenue(std::numeric_limits<double>::quiet_NaN());
+  for (double revenue : {std::numeric_limits<double>::quiet_NaN(), 1e308, 1e308})
+    player.AddAdRevenue(revenue);
   CHECK(player.UpdateItem(player.GetData()));
   player.GetData().totalAdRevenue = std::numeric_limits<double>::infinity();
   {

@@ -133,8 +133,9 @@ void PlayerUserStorage::AdMoneySpend(float amount) {
   Change(&PlayerUserData::totalMoneySpend, GetData().totalMoneySpend + amount);
 }
 void PlayerUserStorage::AddAdRevenue(double amount) {
-  if (!std::isfinite(amount)) return Log::Error("An advertisement brought {}, which is no number", amount);
-  Change(&PlayerUserData::totalAdRevenue, GetData().totalAdRevenue + amount);
+  double total = GetData().totalAdRevenue + amount;
+  if (!std::isfinite(total)) return Log::Error("An advertisement can't have brought {}", amount);
+  Change(&PlayerUserData::totalAdRevenue, total);
 }
 int PlayerUserStorage::AddInAppPurchase(int slotId) {
   auto& purchases = GetData().purchasedInApps;
