@@ -20,7 +20,7 @@ void HapticFeedbackController::Init() { Vibration::Get(); }
 void HapticFeedbackController::Vibrate(VibrateStyle style, bool ignoreDelay) {
   auto& last = Run::Get<LastVibration>();
   if (!ignoreDelay && Time::Now() - last.time < kDelay) return;
-  if (!Vibration::Get().isThere || Preferences::Get().GetInt(IS_ON_KEY, 1) != 1) return;
+  if (!Vibration::Get().isThere || Preferences::Get().GetInt(VIBRATION_KEY, 1) != 1) return;
   last.time = Time::Now();
   VibrateAndroid(style);
 }

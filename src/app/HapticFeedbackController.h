@@ -4,7 +4,7 @@ enum class VibrateStyle { Heavy, Medium, Light, Rigid, Soft, Error, Success, War
 
 namespace HapticFeedbackController {
 
-inline constexpr const char* IS_ON_KEY = "vibration_is_on";  // the preference
+inline constexpr const char* VIBRATION_KEY = "vibration_is_on";  // the preference
 
 void Init();  // makes the device ready, so that the first vibration comes at once
 

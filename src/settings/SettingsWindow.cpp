@@ -84,7 +84,7 @@ void SettingsWindow::OnVolumeChanged() {
 }
 
 SettingsWindow::Switch SettingsWindow::Vibration() const {
-  return {HapticFeedbackController::IS_ON_KEY, vibrationToggle, vibrationIsOnText, vibrationIsOffText};
+  return {HapticFeedbackController::VIBRATION_KEY, vibrationToggle, vibrationIsOnText, vibrationIsOffText};
 }
 SettingsWindow::Switch SettingsWindow::Notifications() const {
   return {NOTIFICATIONS_KEY, _notificationToggle, _notificationIsOnText, _notificationIsOffText};
