@@ -1,7 +1,6 @@
 #include "engine/ui/Picture.h"
 
 #include "engine/content/Content.h"
-#include "engine/render/RenderTexture.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Look.h"
 #include "engine/ui/Paintbox.h"
@@ -26,8 +25,6 @@ bool Picture::SetPressed(bool pressed) {
   return hasArt;
 }
 
-void Picture::SetView(std::shared_ptr<RenderTexture> newView) { view = std::move(newView); }
-
 std::optional<float> Picture::Measure(int axis) {
   if (isBack) return {};
   if (!sprite) return 0;
@@ -49,14 +46,6 @@ void Picture::Draw(Canvas& canvas, const TextGround&) {
     style.tint = {};
   }
   if (sprite) canvas.DrawSprite(pressedSprite ? *pressedSprite : *sprite, box, style);
-  if (view && view->Id()) DrawView(canvas, box.width, box.height);  // none before its camera has looked
-}
-
-// As large as fits, in its own proportions.
-void Picture::DrawView(Canvas& canvas, float width, float height) const {
-  float scale = std::min(width / float(view->Width()), height / float(view->Height()));
-  Vector2 size = Vector2{float(view->Width()), float(view->Height())} * scale;
-  canvas.DrawTexture(view->Id(), {(width - size.x) / 2, (height - size.y) / 2, size.x, size.y});
 }
 
 const TextGround* Picture::Ground() const {

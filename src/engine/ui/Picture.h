@@ -1,14 +1,11 @@
-// Shows a sprite, or what a camera sees. As the back of a row, box or button it stretches with its element;
-// otherwise the element takes the sprite's size.
+// Shows a sprite. As the back of a row, box or button it stretches with its element; otherwise the element
+// takes the sprite's size.
 #pragma once
-#include <memory>
 #include <string_view>
 
 #include "engine/content/Sprite.h"
 #include "engine/render/canvas/SpriteStyle.h"
 #include "engine/ui/Graphic.h"
-
-class RenderTexture;
 
 enum class Material { Plain, Grey, Outlined };
 
@@ -17,8 +14,7 @@ class Picture : public Graphic {
   void SetSprite(SpriteRef sprite);  // null shows nothing
   void SetSprite(std::string_view address);
   const SpriteRef& GetSprite() const { return sprite; }
-  bool SetPressed(bool pressed);                      // false: its art looks the same under a finger
-  void SetView(std::shared_ptr<RenderTexture> view);  // what a camera sees, before the sprite
+  bool SetPressed(bool pressed);  // false: its art looks the same under a finger
 
   Colour tint{};   // multiplied; of a ring or clock it colours the arc
   float fill = 1;  // the share that shows, clockwise from the top if `filling` says nothing else
@@ -35,9 +31,6 @@ class Picture : public Graphic {
   SpriteRef sprite;
 
  private:
-  void DrawView(Canvas& canvas, float width, float height) const;
-
   SpriteRef pressedSprite;  // while a finger is on it
-  std::shared_ptr<RenderTexture> view;
   mutable TextGround ground;
 };
