@@ -10,7 +10,9 @@
 #include "engine/ui/ScreenRoot.h"
 #include "level/ClickManager.h"
 #include "level/LevelScene.h"
+#include "level/Manager.h"
 #include "level/PlayEffect.h"
+#include "level/benches/Bench.h"
 #include "sound/SoundsManager.h"
 #include "ui/WindowController.h"
 
@@ -33,9 +35,11 @@ bool IsSeen(const SceneObject& thing) {
 
 bool IsBusyThere(const SceneObject& level) {
   auto isCrate = [](SceneObject* thing) { return thing->Find<SpawnedBox>() && IsSeen(*thing); };
+  auto isChosen = [](auto& bench) { return bench->IsChosen(); };
   return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
          WindowController::Get().AnyWindowIsOpenedOrLoading() ||
-         std::ranges::any_of(level.Children(), isCrate);
+         std::ranges::any_of(level.Children(), isCrate) ||
+         std::ranges::any_of(Manager::Get()->benches, isChosen);
 }
 
 // Back when no crate is left to open there, unless the camera was moved meanwhile.

@@ -164,26 +164,31 @@ TEST_CASE("what the player has bought is shown once, unless he is moving the lev
   CHECK(isSeen(last));
 }
 
-TEST_CASE("the camera comes back when all crates there are open, unless the player has moved on") {
-  Watched level;
-  float front = level.manager->scene->Plan().camera.front, kitchen = level.Seen().y;
-  auto &first = level.Buy(front - 6), &second = level.Buy(front - 7);
-  level.Wait(3);
-  float there = level.Seen().y;
-  REQUIRE(there < kitchen - 300);
-  first.Click();
-  level.Wait(5);
-  CHECK(level.Seen().y == there);
-  bool movesOn = false;
-  SUBCASE("") {}
-  SUBCASE("") {
-    movesOn = true;
-    level.finger.Press({540, 900});
-    level.finger.MoveTo({540, 1100});
-    level.Wait(0.5);
-    level.finger.Lift();
+TEST_CASE("the camera comes back when nothing is left to do there, unless the player has moved on") {
+  for (bool movesOn : {false, true}) {
+    CAPTURE(movesOn);
+    Watched level;
+    auto& bench = *level.manager->benches[0];
+    float front = level.manager->scene->Plan().camera.front, kitchen = level.Seen().y;
+    auto &first = level.Buy(front - 6), &second = level.Buy(front - 7);
+    level.Wait(3);
+    float there = level.Seen().y;
+    REQUIRE(there < kitchen - 300);
+    first.Click();
+    level.Wait(5);
+    CHECK(level.Seen().y == there);
+    second.Click();
+    bench.SetChosen(true);
+    level.Wait(5);
+    CHECK(level.Seen().y == there);
+    if (movesOn) {
+      level.finger.Press({540, 900});
+      level.finger.MoveTo({540, 1100});
+      level.Wait(0.5);
+      level.finger.Lift();
+    }
+    bench.SetChosen(false);
+    level.Wait(5);
+    CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == !movesOn);
   }
-  second.Click();
-  level.Wait(5);
-  CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == !movesOn);
 }

@@ -55,6 +55,7 @@ class Bench : public Component {
   SpawnedBox* GetSpawnBox() const;  // the last that waits
 
   void SetChosen(bool isChosen);  // a bright mat lies under it
+  bool IsChosen() const { return !mats.empty(); }
 
   int countOfOpenedTables() const { return openedTables; }
   BenchTable* GetFreeTable();  // and takes it; null when all are busy
