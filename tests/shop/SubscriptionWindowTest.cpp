@@ -92,7 +92,7 @@ TEST_CASE("days to come aren't paid ahead where only another device's store know
   PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
   shop.EnterLevel();
   auto& record = SubscriptionController::Get().Record();
-  record.lastRewardTime = Utility::GetUnixTime();
+  record.lastRewardTime = SubscriptionController::LocalNow();
   record.expireTime = record.lastRewardTime + 30 * 24 * 3600;
   IAPController::Get().Init();
   SubscriptionController::Get().Init().Forget();

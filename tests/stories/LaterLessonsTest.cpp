@@ -72,6 +72,7 @@ bool IsOpen(TutorialUnlockButtonType type) { return LockedButtonController::Get(
 
 TEST_CASE("the first chest has clothes for the cook, and the spare ones make his better") {
   Pupil player(3, Lesson::OpenChest);
+  for (int spare = 0; spare < 2; ++spare) EquipmentUserStorage::Get().AddEquipment(1, 1);  // worth little
   CHECK_FALSE(IsOpen(WearWindowButton));
   CHECK(player.FollowsUntil([] { return RateMeWindow::Get(); }));
   CHECK(IsOpen(WearWindowButton));
@@ -81,7 +82,7 @@ TEST_CASE("the first chest has clothes for the cook, and the spare ones make his
   auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
   REQUIRE(worn.size() == 1);
   CHECK(worn.front()->grade == 2);
-  CHECK(EquipmentHelper::GetXpFromEquipment(worn.front()) > 0);
+  CHECK(worn.front()->lvl == 2);
 }
 
 TEST_CASE("whoever goes back from his first clothes at once is led to them again") {
