@@ -1,5 +1,5 @@
-// What happens in the restaurant, for whoever wants to know: bubbles, sounds, quests, statistics. The level
-// tells it here and calls none of them. It outlives the levels, so one subscription is enough:
+// What happens in the restaurant, for whoever wants to know: bubbles, quests, lessons. The level tells
+// it here and calls none of them. It outlives the levels, so one subscription is enough:
 //
 //   LevelNews::Get().dishSold.Subscribe(this, [this](const Order& dish) { ShowMoney(dish); });
 #pragma once
