@@ -65,9 +65,11 @@ Task<> SubscriptionController::Init() {
   }
 }
 
+// The store of another device may not know what was paid on this player's first one.
 bool SubscriptionController::IsSubscriptionActive() {
   auto subscription = FromStore();
-  return _inited && subscription && subscription->isSubscribed;
+  bool isKnown = subscription && subscription->isSubscribed;
+  return _inited && (isKnown || LocalNow() < Record().expireTime);
 }
 bool SubscriptionController::IsSubscriptionExpired() const {
   auto subscription = FromStore();
@@ -88,8 +90,7 @@ void SubscriptionController::Tick() {
   auto& record = Record();
   bool isActive = IsSubscriptionActive();
   if (isActive && record.expireTime == 0) return;  // just paid: the purchase is about to bring its first day
-  // Another device's store may know nothing of it: what is still to come isn't owed.
-  int lastDay = (isActive ? LocalNow() : std::min(LocalNow(), record.expireTime)) / kDay;
+  int lastDay = (isActive ? LocalNow() : record.expireTime) / kDay;
   if (isActive) {
     FollowRenewal();
   } else if (record.expireTime != 0) {

@@ -1,5 +1,6 @@
 // The pack that replaces advertisements and brings presents every day. The store says whether it runs; the
-// presents wait in the player's record until they are taken. Only for players who pay with tickets.
+// player's record knows until when it is paid, and keeps the presents until they are taken. Only for players
+// who pay with tickets.
 //
 // Its times are local ones, as the player's day begins at the player's midnight.
 #pragma once

@@ -1,4 +1,5 @@
 #include "TestBackend.h"
+#include "app/Ticker.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
 #include "shop/IAPController.h"
@@ -87,15 +88,24 @@ TEST_CASE("presents that an ended subscription left come up at the next start") 
   }
 }
 
-TEST_CASE("days to come aren't paid ahead where only another device's store knows the subscription") {
+TEST_CASE("where only another device's store knows the subscription, each day is paid when it comes") {
+  constexpr int kDay = 24 * 3600, kDays = 30;
   TestShop shop;
   PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
   shop.EnterLevel();
-  auto& record = SubscriptionController::Get().Record();
+  auto& controller = SubscriptionController::Get();
+  auto& record = controller.Record();
   record.lastRewardTime = SubscriptionController::LocalNow();
-  record.expireTime = record.lastRewardTime + 30 * 24 * 3600;
+  record.expireTime = record.lastRewardTime + kDays * kDay;
   IAPController::Get().Init();
-  SubscriptionController::Get().Init().Forget();
-  REQUIRE(WaitFor([&] { return record.expireTime == 0; }, 0.1));
+  controller.Init().Forget();
+  shop.Wait(2);
   CHECK_FALSE(record.HasReward());
+  auto& present = controller.GetDailyKit().elements.front();
+  for (int day = 1; day <= kDays + 1; ++day) {
+    Loop::Frame(kDay);
+    Ticker::OnTick().Raise();
+    CHECK(record.GetRewardCount(present.rewardType) == std::min(day, kDays) * present.count);
+  }
+  CHECK(record.expireTime == 0);
 }
