@@ -42,16 +42,19 @@ bool IsBusyThere(const SceneObject& level) {
          std::ranges::any_of(Manager::Get()->benches, isChosen);
 }
 
-// Back when no crate is left to open there, unless the camera was moved meanwhile.
+// Back when nothing is left to do there, unless the camera is moved before.
 Routine<> Visit(ClickManager& camera, Ref<SceneObject> crate, Vector3 before) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
   constexpr float kTap = 1;      // so far a finger that taps may move the level
   co_await camera.TryMoveCameraToObject(*crate);
   Vector3 there = camera.Middle();
-  co_await Until([&] { return !crate; });
-  do co_await Seconds(kLook);
-  while (IsBusyThere(*camera.Owner().Parent()));
-  if ((camera.Middle() - there).Length() < kTap) camera.TryMoveCameraToObject(before);
+  auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };
+  co_await Until([&] { return !crate || isMoved(); });
+  while (!isMoved()) {
+    co_await Seconds(kLook);
+    if (!IsBusyThere(*camera.Owner().Parent())) break;
+  }
+  if (!isMoved()) camera.TryMoveCameraToObject(before);
 }
 
 // What the player has bought may arrive out of his sight: the camera goes there once, unless he is moving it.

@@ -192,3 +192,24 @@ TEST_CASE("the camera comes back when nothing is left to do there, unless the pl
     CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == !movesOn);
   }
 }
+
+TEST_CASE("who comes back to a crate by himself stays there when it is open") {
+  Watched level;
+  auto& crate = level.Buy(level.manager->scene->Plan().camera.front - 3);
+  level.Wait(3);
+  float there = level.Seen().y;
+  for (float way : {500.f, -500.f}) {
+    for (int i = 0; i < 6; ++i) {
+      level.finger.Press({540, 960 - way / 2});
+      level.Wait(0.02);
+      level.finger.MoveTo({540, 960 + way / 2});
+      level.Wait(0.5);
+      level.finger.Lift();
+      level.Wait(0.5);
+    }
+  }
+  REQUIRE(level.Seen().y == doctest::Approx(there).epsilon(0.001));
+  crate.Click();
+  level.Wait(5);
+  CHECK(level.Seen().y == doctest::Approx(there).epsilon(0.001));
+}
