@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "TestBackend.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "hud/HUD.h"
 #include "hud/bubbles/BenchIconBubble.h"
@@ -48,7 +49,9 @@ TEST_CASE("an order hangs over its guest until the last dish has come") {
   Bubbles bubbles;
   auto& guest = bubbles.object.Add<Customer>();
   guest.TakeOrder({.bench = bubbles.manager->benches[0], .customer = &guest, .count = 2});
-  CHECK(bubbles.The<ClientBubble>().count->GetText() == "2");
+  auto& order = bubbles.The<ClientBubble>();
+  CHECK(order.count->GetText() == "2");
+  CHECK_FALSE(order.MyElement().FindTouched(CentreOf(order.MyElement())));  // what lies behind can be tapped
   for (int left : {1, 0}) {
     guest.myOrder->count = left;
     LevelNews::Get().dishSold.Raise({.customer = &guest});

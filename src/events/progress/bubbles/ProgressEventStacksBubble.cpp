@@ -12,6 +12,7 @@ void ProgressEventStacksBubble::Show(BenchTableProgressEvent& table) {
       table.Station().plan.goods ? BubbleLayerController::Make<ProgressEventStacksBubble>() : nullptr;
   if (!bubble) return;
   bubble->table = &table;
+  bubble->MyElement().isTouchable = false;  // fingers reach what lies behind
   bubble->Follow(table.Owner(), 0, *table.Station().plan.goods * ModelLibrary::Get().Scale());
   bubble->OnFrame();
 }
