@@ -15,7 +15,6 @@ namespace {
 class TutorialStepOpenChest : public ClothesStep {
   using Buttons = std::vector<TutorialUnlockButtonType>;
   static inline const Clothes kClothes{{3, 2}, {6, 2}, {3, 1}};
-  static inline const Clothes kSpareOnes{{6, 2}, {3, 1}};  // together they are worth a level
 
   Lesson id() const override { return Lesson::OpenChest; }
   Buttons UnlockItems() const override {
@@ -54,11 +53,12 @@ class TutorialStepOpenChest : public ClothesStep {
   }
 
   Routine<> Improve() {
+    constexpr int kSpareOnes = 2;  // of these clothes; they are worth a level
     AtEnd showAll([] { ClothesLesson::Get() = {}; });
-    ClothesLesson::Get().toFeed = kSpareOnes;
+    ClothesLesson::Get().toFeed = kClothes;
     co_await OpenImproving(Worn);
     OnFinishStep();
-    co_await Feed(int(kSpareOnes.size()));
+    co_await Feed(kSpareOnes);
     if (auto* window = EquipUpgradeWindow::Get())
       co_await FocusOnRectTransform(&window->CloseButtonRect(), [] { return !EquipUpgradeWindow::Get(); });
     co_await OpenWardrobe();
