@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/input/Finger.h"
+#include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/RunSeason.h"
 #include "game/events/AnimalUserStorage.h"
@@ -8,6 +9,7 @@
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchGiftBubble.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "level/LevelNews.h"
 #include "settings/SettingsWindow.h"
 #include "ui/loader/LoaderWindow.h"
@@ -222,4 +224,20 @@ TEST_CASE("a bench's bubble closes under a window, whoever opens that, but not w
   test.Opened<SettingsWindow>();
   test.Wait(1);
   CHECK_FALSE(isOpen());
+}
+
+TEST_CASE("a bubble closes under a finger that stays on its button, and sells nothing more") {
+  BenchBubble test;
+  test.RaiseTo(2);
+  test.SetMoney(1e9);
+  Finger finger;
+  Vector2 button = CentreOf(static_cast<Element&>(test.bubble->upgradeButton->Owner()));
+  finger.Press(button * ScreenRoot::Get().PixelsPerUnit());
+  test.Wait(1);
+  int level = test.bench->Lvl();
+  CHECK(level > 2);
+  BubbleLayerController::Get()->HideBenchUpgradeBubble();
+  test.Wait(1);
+  CHECK(test.bench->Lvl() == level);
+  CHECK_FALSE(test.bubble->IsActive());
 }

@@ -174,12 +174,15 @@ void BenchUpgradeBubble::OnInstallButtonClick() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::REPEATBUTTON_CLICK);
 }
 
+// A finger may stay on the button while the bubble closes.
+bool BenchUpgradeBubble::IsOpen() const { return BubbleLayerController::Get()->OpenBench() == bench.Get(); }
+
 void BenchUpgradeBubble::OnUpgradeButtonClick() {
-  if (isShowing || IsAtTop(*bench)) return;
+  if (isShowing || !IsOpen() || IsAtTop(*bench)) return;
   int before = bench->Lvl();
   bench->Upgrade();
   if (bench->Lvl() == before) return;
-  animator->SetTrigger("Tap");
+  if (IsOpen()) animator->SetTrigger("Tap");
   Celebrate(before);
   RewardLevels(before);
   InitUI();

@@ -59,6 +59,7 @@ class BenchUpgradeBubble : public BaseBubble {
              OnUpgradeButtonClick)
 
  private:
+  bool IsOpen() const;
   void InitUI();
   void UpdateButtonState();
   void InitUpgradeButton();
