@@ -115,21 +115,31 @@ Tween ClickManager::ShowPlace(Vector3 place) {
 Tween ClickManager::FlyTo(float place) {
   flight.Stop();
   FindEnds();
-  float way = std::clamp(place, least, most) - position;
+  flightEnd = std::clamp(place, least, most);
+  float way = flightEnd - position;
   if (std::abs(way) < kNear) return {};
   glideLeft = 0;
   float seconds = kFlightSeconds + std::abs(way) / kFlightSpeed;
-  return flight = Tween(this).InRealTime().To(&position, position + way, seconds, Ease::InOutQuad);
+  return flight = Tween(this).InRealTime().To(&position, flightEnd, seconds, Ease::InOutQuad);
 }
 
 void ClickManager::TryMoveCameraByBubble(Element& bubble) { StartRoutine(MakeRoomFor(&bubble)); }
 
 Routine<> ClickManager::MakeRoomFor(Ref<Element> bubble) {
+  float seen = position;  // in this frame, though a flight may go on
   co_await EndOfFrame();  // it is laid out, and over its place
   if (!bubble) co_return;
   float top = bubble->ParentElement()->ToCanvas(bubble->Place()).y;  // at rest: it may still grow
-  float covered = kHudHeight - top;
-  if (covered > 0 && !Disabled) FlyTo(position - LengthOf(covered));
+  float furthest = seen - LengthOf(kHudHeight - top);                // else the HUD covers it
+  bool isCovered = (flight.IsRunning() ? flightEnd : position) > furthest;
+  if (isCovered && !Disabled) FlyTo(furthest);
+}
+
+bool ClickManager::IsSeen(Vector3 place) {
+  constexpr float kTop = 300, kBottom = 600;  // canvas units
+  auto& screen = ScreenRoot::Get();
+  float y = screen.PointOver(place).y;
+  return y > kTop && y < screen.Size().y - kBottom;
 }
 
 Spot ClickManager::OutOfSight(Spot spot) {

@@ -34,6 +34,9 @@ class ClickManager : public Component, public Published<ClickManager> {
   // Scrolls back a little if the element, which hangs over something in the level, is too high on the screen.
   void TryMoveCameraByBubble(Element& bubble);
 
+  // Between the HUD's parts at the top of the screen and its quests and hints above the dock.
+  static bool IsSeen(Vector3 place);
+
   // Where people come to the restaurant's street: further away if a wide screen would show them appear.
   static Spot OutOfSight(Spot spot);
 
@@ -56,6 +59,7 @@ class ClickManager : public Component, public Published<ClickManager> {
   float least = 0, most = 0;  // its ends
   float speed = 0, glideLeft = 0;
   Tween flight;
+  float flightEnd = 0;
 
   bool isHeld = false;
   bool isTap = false;  // so far: the finger has stayed where it is, and not for long

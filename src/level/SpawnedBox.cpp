@@ -7,7 +7,6 @@
 #include "engine/input/Touches.h"
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
-#include "engine/ui/ScreenRoot.h"
 #include "level/ClickManager.h"
 #include "level/LevelScene.h"
 #include "level/Manager.h"
@@ -26,15 +25,10 @@ struct CrateVisit {
   RoutineHandle routine;
 };
 
-bool IsSeen(const SceneObject& thing) {
-  constexpr float kHud = 300, kDock = 420;  // at the ends of the screen, in canvas units
-  auto& screen = ScreenRoot::Get();
-  float y = screen.PointOver(thing.WorldPosition()).y;
-  return y > kHud && y < screen.Size().y - kDock;
-}
-
 bool IsBusyThere(const SceneObject& level) {
-  auto isCrate = [](SceneObject* thing) { return thing->Find<SpawnedBox>() && IsSeen(*thing); };
+  auto isCrate = [](SceneObject* thing) {
+    return thing->Find<SpawnedBox>() && ClickManager::IsSeen(thing->WorldPosition());
+  };
   auto isChosen = [](auto& bench) { return bench->IsChosen(); };
   return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
          WindowController::Get().AnyWindowIsOpenedOrLoading() ||
@@ -61,7 +55,7 @@ Routine<> Visit(ClickManager& camera, Ref<SceneObject> crate, Vector3 before) {
 Routine<> ShowToPlayer(SceneObject& box) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   auto* camera = ClickManager::Get();
-  if (IsSeen(box) || !camera || Touches::Get().Count() > 0) co_return;
+  if (ClickManager::IsSeen(box.WorldPosition()) || !camera || Touches::Get().Count() > 0) co_return;
   auto& [before, routine] = Run::Get<CrateVisit>();
   if (!routine.IsRunning()) before = camera->Middle();
   routine.Stop();

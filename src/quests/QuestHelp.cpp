@@ -12,6 +12,7 @@
 #include "level/ClickManager.h"
 #include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
+#include "level/benches/BenchTable.h"
 #include "level/people/WorkerSpawner.h"
 #include "quests/Quest.h"
 #include "shop/window/ShopWindow.h"
@@ -23,7 +24,7 @@ using enum QuestType;
 
 static void ShowBench(Bench& bench, bool opensBubble) {
   auto& bubbles = *BubbleLayerController::Get();
-  ClickManager::Get()->TryMoveCameraToObject(bench.Owner());
+  ClickManager::Get()->TryMoveCameraToObject(bench.tables.front()->top);
   bubbles.HideBenchUpgradeBubble();
   if (opensBubble) bubbles.SetUpgradeBubbleBench(bench);
 }

@@ -160,7 +160,7 @@ Routine<> TutorialStep::PointAt(SceneObject& thing, float higher) {
   AtEnd leave([arrow = Ref(&Tutorial3dArrow::PointAt(thing, higher))] {
     if (arrow) arrow->Owner().Destroy();
   });
-  ClickManager::Get()->TryMoveCameraToObject(thing);
+  if (!ClickManager::IsSeen(thing.WorldPosition())) ClickManager::Get()->TryMoveCameraToObject(thing);
   co_await Until([thing = Ref(&thing)] { return !thing || !thing->IsActiveInTree(); });
 }
 

@@ -5,6 +5,12 @@
 #include "game/events/SecondaryEventsScheduleController.h"
 #include "game/quests/QuestPoolStorage.h"
 #include "game/quests/QuestUserStorage.h"
+#include "hud/bubbles/BenchUpgradeBubble.h"
+#include "hud/bubbles/BubbleLayerController.h"
+#include "level/ClickManager.h"
+#include "level/benches/BenchTable.h"
+#include "quests/Quest.h"
+#include "quests/QuestHelp.h"
 #include "quests/QuestWidget.h"
 #include "settings/SettingsWindow.h"
 #include "shop/window/ShopWindow.h"
@@ -78,4 +84,25 @@ TEST_CASE("while a seasonal event runs, a quest also brings its tokens") {
   CHECK(readsAt(event.StartTime() - 60) == "");
   CHECK(readsAt(event.StartTime()) == "x2");
   CHECK(readsAt(event.EndTime() + 1) == "");
+}
+
+TEST_CASE("a quest leads to its bench from anywhere, and the whole bubble is seen") {
+  constexpr float kHud = 170;
+  Quests quests;
+  Give<QuestStorage>(R"([{"id":1,"type":4,"index":0,"value":5}])");
+  quests.Build(0, 2);
+  auto& camera = *ClickManager::Get();
+  auto& limits = quests.manager->scene->Plan().camera;
+  for (auto [from, frame] : {std::pair(limits.back, 0.02), {limits.front, 0.02}, {limits.front, 0.15}}) {
+    CAPTURE(from);
+    CAPTURE(frame);
+    BubbleLayerController::Get()->HideBenchUpgradeBubble();
+    camera.TryMoveCameraToObject(Vector3{0, 0, from});
+    quests.Wait(2);
+    QuestHelp::LeadTo(Quest(*QuestStorage::Get().GetObjectByID(1)));
+    quests.Wait(2, frame);
+    auto& bubble = *quests.Root().FindBelow<BenchUpgradeBubble>();
+    CHECK(bubble.MyElement().ToCanvas({}).y >= kHud);
+    CHECK(camera.IsSeen(quests.manager->benches[0]->tables.front()->top));
+  }
 }
