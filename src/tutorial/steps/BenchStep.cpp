@@ -35,6 +35,7 @@ Routine<> BenchStep::RaiseLevel(Ref<Bench> bench) {
 }
 
 Routine<> BenchStep::ClickButton(Ref<Bench> bench) {
+  if (Need(BubbleLayerController::Get()).OpenBench() == bench.Get()) co_return;  // he was faster
   ClickManager::Get()->TryMoveCameraToObject(bench->tables.front()->top);
   co_await FocusOnRectTransform(&Need(BenchIconBubble::Of(*bench)).MyElement(), IsBubbleOpen);
 }
