@@ -19,47 +19,50 @@ COMPONENT(SpawnedBox)
 
 namespace {
 
-// The camera's way to crates out of the player's sight; the next one takes over.
+// The camera's way to crates out of the player's sight.
 struct CrateVisit {
-  Vector3 before;  // where the player was
+  Vector3 before;                        // where the player was
+  std::vector<Ref<SceneObject>> crates;  // that have come since he left
   RoutineHandle routine;
+
+  bool AreAllOpen() const {
+    return std::ranges::none_of(crates, [](auto& crate) { return bool(crate); });
+  }
 };
 
-bool IsBusyThere(const SceneObject& level) {
-  auto isCrate = [](SceneObject* thing) {
-    return thing->Find<SpawnedBox>() && ClickManager::IsSeen(thing->WorldPosition());
-  };
+bool IsPlayerBusy() {
   auto isChosen = [](auto& bench) { return bench->IsChosen(); };
   return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
          WindowController::Get().AnyWindowIsOpenedOrLoading() ||
-         std::ranges::any_of(level.Children(), isCrate) ||
          std::ranges::any_of(Manager::Get()->benches, isChosen);
 }
 
 // Back when nothing is left to do there, unless the camera is moved before.
-Routine<> Visit(ClickManager& camera, Ref<SceneObject> crate, Vector3 before) {
+Routine<> Visit(ClickManager& camera, const CrateVisit& visit) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
   constexpr float kTap = 1;      // so far a finger that taps may move the level
-  co_await camera.TryMoveCameraToObject(*crate);
+  co_await camera.TryMoveCameraToObject(*visit.crates.back());
   Vector3 there = camera.Middle();
   auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };
-  co_await Until([&] { return !crate || isMoved(); });
   while (!isMoved()) {
+    co_await Until([&] { return visit.AreAllOpen() || isMoved(); });
     co_await Seconds(kLook);
-    if (!IsBusyThere(*camera.Owner().Parent())) break;
+    if (visit.AreAllOpen() && !IsPlayerBusy()) break;
   }
-  if (!isMoved()) camera.TryMoveCameraToObject(before);
+  if (!isMoved()) camera.TryMoveCameraToObject(visit.before);
 }
 
 // What the player has bought may arrive out of his sight: the camera goes there once, unless he is moving it.
 Routine<> ShowToPlayer(SceneObject& box) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   auto* camera = ClickManager::Get();
+  auto& visit = Run::Get<CrateVisit>();
+  if (!visit.routine.IsRunning()) visit = {};
+  visit.crates.push_back(&box);
   if (ClickManager::IsSeen(box.WorldPosition()) || !camera || Touches::Get().Count() > 0) co_return;
-  auto& [before, routine] = Run::Get<CrateVisit>();
-  if (!routine.IsRunning()) before = camera->Middle();
-  routine.Stop();
-  routine = camera->StartRoutine(Visit(*camera, &box, before));
+  if (!visit.routine.IsRunning()) visit.before = camera->Middle();
+  visit.routine.Stop();
+  visit.routine = camera->StartRoutine(Visit(*camera, visit));
 }
 
 }  // namespace
