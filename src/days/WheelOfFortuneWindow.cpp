@@ -79,8 +79,7 @@ void WheelOfFortuneWindow::InitElements() {
   }
   _elementPrefab->Owner().Destroy();
   _pinPrefab->Destroy();
-  for (auto* above : {&*_linesContainer, &*_ring})
-    above->SetSiblingIndex(_elementsContainer->Children().size() - 1);
+  for (auto* above : {&*_linesContainer, &*_ring}) above->BringToFront();
   ActivateClosest(0);
 }
 

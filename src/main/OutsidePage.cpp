@@ -11,6 +11,5 @@ void OutsidePage::OnLateFrame() {
   page->SetActive(!open.empty());
   if (open.empty()) return;
   words->SetText(open.back());
-  auto& all = Owner().Parent()->Children();
-  if (all.back() != &Owner()) Owner().SetSiblingIndex(all.size() - 1);  // over what has opened meanwhile
+  Owner().BringToFront();  // over what has opened meanwhile
 }

@@ -49,7 +49,7 @@ void BattlePassWindowView::Init() {
 void BattlePassWindowView::MakeRows() {
   Add(*rewardRow);
   while (int(rows.size()) < pass->LastLevel() - 1) Add(*Templates::Get().Copy(*rewardRow, *rewardsContainer));
-  rewardsFader->SetSiblingIndex(rewardsContainer->Children().size() - 1);  // over them all
+  rewardsFader->BringToFront();
   Add(*finalRewardRow);
   for (auto& shade : {rewardsFader, finalRewardFader}) shade->isTouchable = false;  // taps reach the prizes
   static_cast<Element&>(Owner()).Rebuild();

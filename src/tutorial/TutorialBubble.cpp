@@ -47,8 +47,7 @@ void TutorialBubble::SetPosition() {
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
   auto& element = MyElement();
-  auto& all = element.Parent()->Children();
-  if (all.back() != &element) element.SetSiblingIndex(all.size() - 1);  // orders and clocks come up later
+  element.BringToFront();  // orders and clocks come up later
   element.isTouchable = HasRoom();
   for (auto* part : element.Children()) static_cast<Element*>(part)->alpha = element.isTouchable ? 1 : 0;
   float middle = (ScreenRoot::Get().Size().x - element.Size().x) / 2, aside = element.Place().x - middle;

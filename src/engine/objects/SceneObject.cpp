@@ -44,6 +44,11 @@ void SceneObject::SetSiblingIndex(size_t index) {
   parent->OnChildrenChanged();
 }
 
+void SceneObject::BringToFront() {
+  auto& siblings = parent->children;
+  if (siblings.back() != this) SetSiblingIndex(siblings.size() - 1);
+}
+
 SceneObject* SceneObject::FindObject(std::string_view wanted) {
   if (name == wanted) return this;
   for (auto* child : children) {

@@ -27,6 +27,7 @@ class SceneObject : public Object {
   void SetParent(SceneObject& newParent, bool keepsPlace = false);
   size_t SiblingIndex() const;
   void SetSiblingIndex(size_t index);
+  void BringToFront();                               // the last of its siblings lies over the others
   SceneObject* FindObject(std::string_view wanted);  // this or the first one below with that name
 
   // Components

@@ -111,7 +111,7 @@ void BubbleLayerController::CreateMoneyGetBubble(Vector3 position, SpriteRef ico
   if (!bubble) bubble = Make<MoneyGetForPartOfOrderBubble>();
   if (!bubble) return;
   bubble->Init(position, std::move(icon), count, playSilent);
-  bubble->Owner().SetSiblingIndex(Owner().Children().size() - 1);
+  bubble->Owner().BringToFront();
 }
 
 void BubbleLayerController::ReturnMoneyGetBubble(MoneyGetForPartOfOrderBubble& bubble) {

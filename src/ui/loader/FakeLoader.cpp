@@ -13,7 +13,7 @@ void FakeLoader::Show() { Templates::Get().Create("FakeLoader/FakeLoader", Scree
 void FakeLoader::Hide() { StartRoutine(GoWhenCovered()); }
 
 Routine<> FakeLoader::GoWhenCovered() {
-  Owner().SetSiblingIndex(ScreenRoot::Get().Children().size() - 1);
+  Owner().BringToFront();
   co_await Seconds(kLoaderFadesIn);
   Owner().Destroy();
 }

@@ -16,6 +16,6 @@ void NoInternetWindow::PreInit() {
 Routine<> NoInternetWindow::StayOnTop() {
   for (;; co_await Seconds(0.5)) {
     if (!CanShowWindow()) co_return ForceHide();
-    Owner().SetSiblingIndex(Owner().Parent()->Children().size() - 1);
+    Owner().BringToFront();
   }
 }
