@@ -156,6 +156,8 @@ bool Element::IsInteractableInTree() const {
   return isInteractable && (!parentElement || parentElement->IsInteractableInTree());
 }
 
+float Element::AlphaInTree() const { return alpha * (parentElement ? parentElement->AlphaInTree() : 1); }
+
 void Element::Draw(Canvas& canvas, const TextGround& ground) {
   if (alpha <= 0 || Scale().x == 0 || Scale().y == 0) return;
   canvas.Save();

@@ -92,6 +92,7 @@ class Element : public SceneObject, public Animatable {
   // The topmost element that catches a touch there: this one, one in it, or none.
   Element* FindTouched(Vector2 canvasPoint);
   bool IsInteractableInTree() const;
+  float AlphaInTree() const;
 
   void Draw(Canvas& canvas, const TextGround& ground);
   std::optional<Property> FindProperty(std::string_view property) override;  // for clips: alpha

@@ -72,10 +72,8 @@ bool HoledShade::CatchesAt(Vector2 point) const {
 
 // A bubble that fades in needs no light before it can be seen.
 static bool IsSeen(const Object* target) {
-  float alpha = 1;
-  for (auto* element = dynamic_cast<const Element*>(target); element; element = element->ParentElement())
-    alpha *= element->alpha;
-  return alpha > .5f;
+  auto* element = dynamic_cast<const Element*>(target);
+  return !element || element->AlphaInTree() > .5f;
 }
 
 void HoledShade::Draw(Canvas& canvas, const TextGround&) {

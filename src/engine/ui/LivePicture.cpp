@@ -108,17 +108,10 @@ Rectangle LivePicture::Box() const {
   return {left, top, std::max(0.f, size.x - left - right), std::max(0.f, size.y - top - bottom)};
 }
 
-bool LivePicture::IsSeen() const {
-  for (auto* element = &Host(); element; element = element->ParentElement()) {
-    if (element->alpha <= 0) return false;
-  }
-  return true;
-}
-
-void LivePicture::OnEnable() { stage->SetActive(IsSeen()); }
+void LivePicture::OnEnable() { stage->SetActive(Host().AlphaInTree() > 0); }
 
 void LivePicture::OnLateFrame() {
-  stage->SetActive(IsSeen());
+  stage->SetActive(Host().AlphaInTree() > 0);
   if (stage->IsActive()) FitTexture();
 }
 

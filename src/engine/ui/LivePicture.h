@@ -43,7 +43,6 @@ class LivePicture : public Graphic {
   void LetFingerTurn();
   void FitTexture();
   void FitCamera();
-  bool IsSeen() const;
   Rectangle Box() const;  // in the element
 
   Ref<SceneObject> stage;
