@@ -56,11 +56,11 @@ Routine<> Visit(ClickManager& camera, const CrateVisit& visit) {
 Routine<> ShowToPlayer(SceneObject& box) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   auto* camera = ClickManager::Get();
+  if (!camera) co_return;
   auto& visit = Run::Get<CrateVisit>();
-  if (!visit.routine.IsRunning()) visit = {};
+  if (!visit.routine.IsRunning()) visit = {.before = camera->Middle(), .crates = {}, .routine = {}};
   visit.crates.push_back(&box);
-  if (ClickManager::IsSeen(box.WorldPosition()) || !camera || Touches::Get().Count() > 0) co_return;
-  if (!visit.routine.IsRunning()) visit.before = camera->Middle();
+  if (ClickManager::IsSeen(box.WorldPosition()) || Touches::Get().Count() > 0) co_return;
   visit.routine.Stop();
   visit.routine = camera->StartRoutine(Visit(*camera, visit));
 }
