@@ -216,6 +216,8 @@ TEST_CASE("the pier's offer comes with the next station, and a station's cards f
 
   BubbleLayerController::Get()->SetUpgradeBubbleBench(*benches[0]);
   player.Wait(1);
+  CHECK(player.Sees("crown"));
+  player.Look("pier-station");
   constexpr int kWithCards = 5;
   while (benches[0]->Lvl() < kWithCards) {
     REQUIRE(player.Tap("upgradeButton"));

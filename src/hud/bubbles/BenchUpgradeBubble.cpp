@@ -107,6 +107,8 @@ void BenchUpgradeBubble::InitRevenue() {
   revenue->SetText(Currency(CurrencyType::Soft, now).ToString());
   nextRevenueGO->SetActive(!IsAtTop(*bench));
   nextRevenue->SetText("+" + Currency(CurrencyType::Soft, next - now).ToString());
+  // What the pier's stations make goes to the treasure, too.
+  crown->SetActive(EventScheduleController::Get().CurrentEventType() == EEventType::Progress);
 }
 
 void BenchUpgradeBubble::InitNextStar() {

@@ -40,6 +40,7 @@ class BenchUpgradeBubble : public BaseBubble {
   Ref<BuyForCurrencyButton> upgradeButton, installButton;
   Ref<Text> level, revenue, nextRevenue, time;
   Ref<Element> nextRevenueGO;
+  Ref<Element> crown;
   std::vector<Ref<Star>> stars;  // a row
   Ref<Text> nextStar;
   Ref<Element> nextStarGO;
@@ -52,7 +53,7 @@ class BenchUpgradeBubble : public BaseBubble {
   Ref<UpgradeBubbleWidgetsController> _widgetsController;
   Ref<Element> _widgetRect;
   FIELDS(animator, hideTrigger, notOpenedState, openedState, benchNames, benchIcon, upgradeButton,
-         installButton, level, revenue, nextRevenue, time, nextRevenueGO, stars, nextStar, nextStarGO,
+         installButton, level, revenue, nextRevenue, time, nextRevenueGO, crown, stars, nextStar, nextStarGO,
          bonusBar, adButton, adButtonCountGO, adButtonText, adButtonTextSkip, upgradeText, _upgradeEffect,
          _perfectEffect, tableBadge, doublingBadge, triangle, _widgetsController, _widgetRect)
   OPERATIONS(OnShowAnimationStart, OnShowAnimationEnd, OnHideAnimationEnd, OnInstallButtonClick,
