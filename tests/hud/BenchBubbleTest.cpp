@@ -5,6 +5,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "game/RunSeason.h"
 #include "game/events/AnimalUserStorage.h"
+#include "game/events/SecondaryEventsScheduleController.h"
 #include "game/season/IBattlePassTools.h"
 #include "hud/TestHud.h"
 #include "hud/bubbles/BenchGiftBubble.h"
@@ -142,8 +143,9 @@ TEST_CASE("the bar shows what the next levels bring; a parcel tells all that one
   row.hardLvlUps = {6, 16};
   row.tokenLvlUps = {6, 16};
   row.extraRewards = {};
-  Season season;
   test.RaiseTo(2);
+  Season season;
+  SecondaryEventsScheduleController::Get().OnEventStarted.Raise();
   auto& icons = test.bubble->bonusBar->rewardIcons;
   CHECK(icons[0]->MyElement().GetLayout().at.x == doctest::Approx(.5));
   CHECK(icons[1]->MyElement().GetLayout().at.x == doctest::Approx(.5 - .17));

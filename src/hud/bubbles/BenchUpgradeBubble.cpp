@@ -13,6 +13,7 @@
 #include "game/base/SettingsStorage.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
+#include "game/events/SecondaryEventsScheduleController.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
@@ -30,6 +31,16 @@
 COMPONENT(BenchUpgradeBubble)
 
 static constexpr int AD_TEXT_LOCALE = 634, kLevelText = 2, kNextStarText = 9113;
+
+// Seasons come and go with their tokens.
+void BenchUpgradeBubble::OnCreate() {
+  auto& seasonalEvents = SecondaryEventsScheduleController::Get();
+  for (auto* change : {&seasonalEvents.OnEventStarted, &seasonalEvents.OnEventEnded}) {
+    change->Subscribe(this, [this] {
+      if (bench && IsOpen()) InitUI();
+    });
+  }
+}
 
 void BenchUpgradeBubble::Init(Bench& shown, float desiredHeight) {
   bench = &shown;

@@ -24,6 +24,7 @@ class BenchUpgradeBubble : public BaseBubble {
   void HideGiftBubble();
 
   void SetPosition() override;
+  void OnCreate() override;
   void OnFrame() override { UpdateButtonState(); }
 
   void OnShowAnimationStart();
