@@ -144,7 +144,9 @@ Routine<> WheelOfFortuneWindow::Rotation(WheelOfFortuneSpin spin) {
   SoundsManager::Get().PlayOneShotUI(AudioClips::FORTUNE_WHEEL_REWARD);
   if (spin.prize.rewardType == KitElementType::Chest) {
     auto* chest = ChestStorage::Get().GetObjectByID(spin.prize.rewardId, true);
-    if (chest) ChestWindow::Show({.chest = ChestHelper::GetLastChestIndex(chest, false)});
+    if (chest)
+      ChestWindow::Show(
+          {.chest = ChestHelper::GetLastChestIndex(chest, false), .extraRewardCount = spin.prize.count});
   } else {
     ShowReward(spin);
     co_await Seconds(kRewardIsSeen);

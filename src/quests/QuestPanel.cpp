@@ -198,7 +198,9 @@ void QuestPanel::ShowReward() {
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, quest->SoftReward(), from);
   } else if (reward.rewardType == KitElementType::Chest) {
     auto* chest = ChestStorage::Get().GetObjectByID(reward.rewardId, true);
-    if (chest) ChestWindow::Show({.chest = ChestHelper::GetLastChestIndex(chest, false)});
+    if (chest)
+      ChestWindow::Show(
+          {.chest = ChestHelper::GetLastChestIndex(chest, false), .extraRewardCount = reward.count});
   } else {
     LetKitElementFly(reward, from);
   }

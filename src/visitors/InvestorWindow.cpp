@@ -91,7 +91,8 @@ void InvestorWindow::GiveReward() {
   Prizes::Grant(present,
                 {.placement = "investor", .kinds = {Chest, Hard, EventToken}, .replacesChests = false});
   if (present.rewardType == Chest)
-    return ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(present.rewardId)});
+    return ChestWindow::Show(
+        {.chest = ChestStorage::Get().GetObjectByID(present.rewardId), .extraRewardCount = present.count});
   if (IsAlive()) LetKitElementFly(present, CentreOf(static_cast<Element&>(_rewardIcon->Owner())));
 }
 

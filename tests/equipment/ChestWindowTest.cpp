@@ -64,9 +64,10 @@ TEST_CASE("what a chest gives is the player's at once, and the balance grows as 
   CHECK(chests.Reads("mainStateHardWidget") == Currency(CurrencyType::Hard, before + gain).ToString());
 }
 
-TEST_CASE("chests that never were in stock leave it as it is; without a chest nothing opens") {
+TEST_CASE("chests that were just won open, and their like go on waiting; without a chest nothing opens") {
   Chests chests;
-  chests.Open({.chest = ChestStorage::Get().GetObjectByID(kCommon), .extraRewardCount = 5});
+  ChestHelper::AddChest(kCommon, 2, false);
+  chests.Open({.chest = ChestStorage::Get().GetObjectByID(kCommon), .extraRewardCount = 2});
   CHECK(chests.player.GetChestsInStockCount(kCommon) == 3);
   chests.Close();
   ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(3)});

@@ -2,6 +2,7 @@
 
 #include "game/RunSeason.h"
 #include "game/benches/LevelBenches.h"
+#include "game/chests/ChestHelper.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/events/SecondaryEventStorage.h"
 #include "game/level/LevelHelper.h"
@@ -52,6 +53,7 @@ TEST_CASE("the investor pays for each advertisement, and with the last one comes
   SUBCASE("an ordinary one") { watched = 3, watchedThen = 4; }
   SUBCASE("the last one") { watched = 4, presents = 1; }
   auto& records = PlayerUserStorage::Get();
+  ChestHelper::AddChest(investor.rewardId, 2, false);  // they go on waiting
   const int opened = records.GetChestOpenCount(investor.rewardId);
   records.SetInvestorAdWatchCount(watched);
 

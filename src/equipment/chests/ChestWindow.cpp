@@ -34,9 +34,10 @@ EChestGridType CurrentGridType() {
   return isProgressEvent ? EChestGridType::ProgressEvent : EChestGridType::Default;
 }
 
-int OpenableCount(const ChestData& chest) {
-  return PlayerUserStorage::Get().GetChestsInStockCount(chest.id) -
-         ChestsOfHud::Get().GetWithholdCount(chest.id);
+int CountOf(const ChestWindow::Opening& opening) {
+  int id = opening.chest->id;
+  int inStock = PlayerUserStorage::Get().GetChestsInStockCount(id) - ChestsOfHud::Get().GetWithholdCount(id);
+  return opening.extraRewardCount > 0 ? std::min(opening.extraRewardCount, inStock) : inStock;
 }
 
 bool IsMoney(const RewardRef& reward) { return dynamic_cast<CurrencyReward*>(reward.get()); }
@@ -74,7 +75,7 @@ void ChestGridAdapter::UpdateCellViewsHolder(ChestCell& cell) {
 }
 
 void ChestWindow::Show(Opening opening, WindowPriority priority) {
-  if (!opening.chest || (opening.extraRewardCount <= 0 && OpenableCount(*opening.chest) <= 0)) return;
+  if (!opening.chest || CountOf(opening) <= 0) return;
   if (!OpenAtOnce(priority, [&](auto& window) { window.opening = opening; })) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::CHEST_OPEN);
 }
@@ -87,9 +88,7 @@ void ChestWindow::PreInit() {
   imgOpen->SetSprite(chest.iconOpen);
   chestImg->SetSprite(chest.icon);
   InitBottom();
-  _chestRewards = opening.extraRewardCount > 0
-                      ? ChestHelper::OpenExtraChests(chest.id, opening.extraRewardCount)
-                      : ChestHelper::OpenChests(chest.id, OpenableCount(chest));
+  _chestRewards = ChestHelper::OpenChests(chest.id, CountOf(opening));
   withheld.Add(_chestRewards);
   ShowFinds();
 }

@@ -43,7 +43,7 @@ class ChestWindow : public GameWindow<ChestWindow> {
  public:
   struct Opening {
     const ChestData* chest = nullptr;    // all of its kind in stock are opened,
-    int extraRewardCount = 0;            // or so many that never were there
+    int extraRewardCount = 0;            // or as many as were just won: the others go on waiting
     bool freeChest = false;              // shows how far it has come
     const ShopSlotData* slot = nullptr;  // sold for gems: offers another one
   };
