@@ -51,7 +51,8 @@ void BattlePassWindowView::MakeRows() {
   while (int(rows.size()) < pass->LastLevel() - 1) Add(*Templates::Get().Copy(*rewardRow, *rewardsContainer));
   rewardsFader->BringToFront();
   Add(*finalRewardRow);
-  for (auto& shade : {rewardsFader, finalRewardFader}) shade->isTouchable = false;  // taps reach the prizes
+  for (auto& shade : {rewardsFader, finalRewardFader, finalDividerWithLock})
+    shade->isTouchable = false;  // taps reach the prizes
   static_cast<Element&>(Owner()).Rebuild();
   rewardsScrollRect->Measure();
   rewardsScrollRect->SetOffset(PlaceOf(record->lastVisibleRewardedLevel));

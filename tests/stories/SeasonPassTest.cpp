@@ -175,9 +175,18 @@ TEST_CASE("a season brings its prizes once, however often the game is killed, an
   CHECK_FALSE(dynamic_cast<BattlePassWindowView*>(WindowController::Get().ActiveWindow()));
   CloseWindows(player);
   int last = Scene::Get().Services().Get<CurrentBattlePass>().Config()->LastLevel();
+  auto Bottom = [&](std::string_view name, int number = 0) {
+    auto* element = player.Find(name, size_t(number));
+    return element->ToCanvas(element->Size()).y;
+  };
+  Record()->currentLevel = Record()->lastVisibleRewardedLevel = last - 1;
+  OpenSeason(player);
+  player.Look("season-16-last-but-one");
+  CHECK(Bottom("rewardRow", last - 2) <= Bottom("rewardsScrollRect"));
+  CloseWindows(player);
   Record()->currentLevel = Record()->lastVisibleRewardedLevel = last;
   OpenSeason(player);
-  player.Look("season-16-complete");
+  player.Look("season-17-complete");
   REQUIRE(player.Tap("finalRewardRow.freeRewardView.button"));
   CHECK(Record()->claimedFreeLevels == std::vector{last});
 }
