@@ -70,6 +70,10 @@ TEST_CASE("developers give themselves money, chests and clothes, and see what ha
   REQUIRE(player.Tap("clothes.closeButton"));
   Press(player, "Give money");
   player.Look("cheats-money");
+  auto* amount = player.Find("money.inputText");
+  amount->Find<TextField>()->SetText(amount->Find<Text>()->GetText());  // as its hint says
+  Press(player, "Thread");
+  CHECK(PlayerHelper::Get().GetMyMoney(CurrencyType::SkinToken)->count == 1.5e6);
   REQUIRE(player.Tap("giveMoney.closeButton"));
   Press(player, "Time");
   player.Look("cheats-time");
