@@ -90,16 +90,14 @@ void SubscriptionController::Tick() {
   auto& record = Record();
   bool isActive = IsSubscriptionActive();
   if (isActive && record.expireTime == 0) return;  // just paid: the purchase is about to bring its first day
-  int lastDay = (isActive ? LocalNow() : record.expireTime) / kDay;
-  if (isActive) {
-    FollowRenewal();
-  } else if (record.expireTime != 0) {
-    record.expireTime = 0;
-    Save();
-  }
-  int days = lastDay - record.lastRewardTime / kDay;
-  if (days <= 0) return;
+  if (isActive) FollowRenewal();
+  bool hasEnded = !isActive && record.expireTime != 0;
+  int paidUntil = isActive ? LocalNow() : std::exchange(record.expireTime, 0);
+  int days = paidUntil / kDay - record.lastRewardTime / kDay;
+  if (days <= 0 && !hasEnded) return;
   for (int day = 0; day < days; ++day) AddDailyBonus();
+  // Another device's store may know of a renewal, and pay the days since.
+  record.lastRewardTime = std::max(record.lastRewardTime, paidUntil);
   Save();
   OnPresentsChanged.Raise();
 }
@@ -119,9 +117,7 @@ void SubscriptionController::FollowRenewal() {
 }
 
 void SubscriptionController::AddDailyBonus() {
-  auto& record = Record();
-  record.lastRewardTime = LocalNow();
-  for (auto& element : GetDailyKit().elements) record.AddReward(element);
+  for (auto& element : GetDailyKit().elements) Record().AddReward(element);
 }
 
 void SubscriptionController::GiveFirstDay() {
@@ -131,6 +127,7 @@ void SubscriptionController::GiveFirstDay() {
     ShopController::RewardShopKit(GetFirstTimeKit(), 0, "shop");
   }
   AddDailyBonus();
+  record.lastRewardTime = LocalNow();
   record.expireTime = GetSubscriptionExpireTime();
   Save();
   OnPresentsChanged.Raise();

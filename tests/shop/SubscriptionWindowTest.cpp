@@ -109,3 +109,29 @@ TEST_CASE("where only another device's store knows the subscription, each day is
   }
   CHECK(record.expireTime == 0);
 }
+
+TEST_CASE("days that only the first device's store knows to be paid are given there") {
+  constexpr int kDay = 24 * 3600;
+  TestShop shop;
+  auto start = [&] {
+    PlayerUserStorage::Get().GetData().adSkipType = AdSkipType::AdTicket;
+    shop.EnterLevel();
+    IAPController::Get().Init();
+    SubscriptionController::Get().Init().Forget();
+    shop.Wait(2);
+  };
+  start();
+  OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+  ShopController::Get().BuyShopItem(TestShop::Slot(31));
+  shop.Wait(5);
+  OutsideWorld::Get().keepsSubscriptions = false;  // as another device sees it
+  Time::DriveByHand(TestShop::kNow + 35 * kDay);
+  Ticker::OnTick().Raise();
+  CHECK_FALSE(SubscriptionController::Get().IsSubscriptionActive());
+  Time::DriveByHand(TestShop::kNow + 40 * kDay);
+  shop.Restart();
+  start();
+  auto& controller = SubscriptionController::Get();
+  auto& present = controller.GetDailyKit().elements.front();
+  CHECK(controller.Record().GetRewardCount(present.rewardType) == 41 * present.count);
+}
