@@ -1,10 +1,11 @@
-// The players that the backend knows, in a database of its own.
+// The players that the backend knows, in a database of its own. What can't be stored is thrown as a
+// SqliteError, and the command fails.
 #pragma once
 #include <cstdint>
 #include <optional>
 #include <string>
 
-struct sqlite3;
+#include "storage/sqlite/Sqlite.h"
 
 struct PlayerRow {
   std::string id;
@@ -16,8 +17,7 @@ struct PlayerRow {
 
 class Players {
  public:
-  explicit Players(const std::string& databaseFile);
-  ~Players();
+  explicit Players(std::string databaseFile) : databaseFile(std::move(databaseFile)) {}
 
   std::optional<PlayerRow> WithId(const std::string& id) { return Find("id", id); }
   std::optional<PlayerRow> WithAccount(const std::string& account) { return Find("account", account); }
@@ -29,7 +29,9 @@ class Players {
                 const std::string& oldFile);
 
  private:
-  class Statement;
+  SqliteConnection& Database();
   std::optional<PlayerRow> Find(const char* column, const std::string& value);
-  sqlite3* database = nullptr;
+
+  std::string databaseFile;
+  std::unique_ptr<SqliteConnection> database;
 };

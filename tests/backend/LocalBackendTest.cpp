@@ -4,6 +4,8 @@
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
+#include "FullDisk.h"
+#include "TestHome.h"
 #include "backend/LocalBackend.h"
 #include "engine/net/HttpClient.h"
 #include "services/SignCommand.h"
@@ -109,6 +111,18 @@ TEST_CASE("an account's progress is offered on another device, which may take it
 
   authenticate(tablet, KeepDevice);
   CHECK(Ask(backend, "get_save", fromAnew)["uid"] == tablet);
+}
+
+TEST_CASE("the backend confirms no save that it can't store") {
+  TestHome home;
+  LocalBackend backend({.databaseFile = home.folder / "backend.sqlite"});
+  Json save = {{"uid", ""}, {"udid", "phone"}, {"save", "{}"}, {"saveTime", 5}};
+  auto send = [&] { return Send(backend, "save", save, Settings().signSalt).httpStatus; };
+  {
+    FullDisk disk;
+    CHECK(send() == 500);
+  }
+  CHECK(send() == 200);
 }
 
 TEST_CASE("the backend can be told to fail, to refuse and to answer otherwise") {
