@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/base/Lists.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "level/ClickManager.h"
@@ -11,7 +12,7 @@
 COMPONENT(PointerController)
 
 void PointerController::RegisterTracker(PointerTracker& tracker) {
-  if (std::ranges::find(trackers, Ref(&tracker)) == trackers.end()) trackers.push_back(&tracker);
+  if (!Contains(trackers, Ref(&tracker))) trackers.push_back(&tracker);
 }
 void PointerController::UnregisterTracker(PointerTracker& tracker) { std::erase(trackers, Ref(&tracker)); }
 

@@ -7,6 +7,7 @@
 #include <set>
 #include <sstream>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Blueprint.h"
 #include "engine/ui/FindElements.h"
@@ -125,7 +126,7 @@ class EnglishTexts {
   std::string WidestInPlaceOf(int id, const TextStyle& style) const {
     auto width = [&](int one) { return Paintbox::Get().fonts.MeasureWidth(Utility::Translate(one), style); };
     for (auto& family : families) {
-      if (std::ranges::count(family, id)) return Utility::Translate(std::ranges::max(family, {}, width));
+      if (Contains(family, id)) return Utility::Translate(std::ranges::max(family, {}, width));
     }
     return Utility::Translate(id);
   }

@@ -15,6 +15,7 @@
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
 #include "engine/base/ImageSizes.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "packing/AddressBook.h"
 #include "packing/BundleWriter.h"
@@ -301,7 +302,7 @@ class Packing {
          {std::pair("CityData", "addressableLabels"), {"GameContentManagementData", "labels"}}) {
       for (auto& row : json::parse(sources[fmt::format("tables/{}.json", table)]).at("Items")) {
         for (std::string label : row.at(field)) {
-          if (!std::ranges::count(files, label, &PackedFile::label))
+          if (!Contains(files, label, &PackedFile::label))
             Log::Error("{}: no content has the label {}", table, label);
           labels.insert(label);
         }

@@ -108,8 +108,7 @@ Task<Outcome<WebOrder>> IAPXsollaController::FindOrMakeOrder(const ShopSlotData&
     auto known = co_await shop.GetOrderStatus(orderId);
     if (!known) co_return std::unexpected(known.error());
     bool isOpen = !known->page.empty() || known->status == "paid" || known->status == "done";
-    if (isOpen && std::ranges::count(known->items, &slot, FindSlot) > 0)
-      co_return WebOrder{orderId, known->page};
+    if (isOpen && Contains(known->items, &slot, FindSlot)) co_return WebOrder{orderId, known->page};
   }
   auto order =
       co_await shop.CreateOrder(PlatformStoreId(slot.StoreId()),

@@ -1,5 +1,6 @@
 #include "shop/ShopController.h"
 
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Mistakes.h"
 #include "engine/device/Network.h"
@@ -63,7 +64,7 @@ void AddTickets(double count, const std::string& placement, const std::string& r
 
 // The web shop adds gems to the end of all advertisements.
 static void GiveWebBonus(const ShopKitData& kit) {
-  bool endsAds = std::ranges::count(kit.elements, KitElementType::AdSkip, &ShopKitElement::rewardType) > 0;
+  bool endsAds = Contains(kit.elements, KitElementType::AdSkip, &ShopKitElement::rewardType);
   if (!endsAds || !IAPXsollaController::NeedUsexsolla()) return;
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, SettingsStorage::Get().GetXsollaHardCountForAdSkip(),
                                "XsollaAdSkip");

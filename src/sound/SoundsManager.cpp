@@ -1,9 +1,8 @@
 #include "sound/SoundsManager.h"
 
-#include <algorithm>
-
 #include "engine/audio/Decibels.h"
 #include "engine/audio/Sound.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
@@ -117,7 +116,7 @@ std::optional<AmbientClips> SoundsManager::MapIdToAmbientClip(int levelId) {
       {CAVE, {30001}},
   };
   for (auto& [clip, levels] : kLevels) {
-    if (std::ranges::count(levels, levelId)) return clip;
+    if (Contains(levels, levelId)) return clip;
   }
   return {};
 }
@@ -125,7 +124,7 @@ std::optional<AmbientClips> SoundsManager::MapIdToAmbientClip(int levelId) {
 void SoundsManager::PlayLoopingAmbient(int levelId, float fadeDuration) {
   const auto clip = MapIdToAmbientClip(levelId);
   if (!clip) return Log::Warning("Нет соответствующего AmbientClip для id: {}", levelId);
-  if (std::ranges::count(loopingAmbientSounds, *clip, &std::pair<AmbientClips, VoiceId>::first)) return;
+  if (Contains(loopingAmbientSounds, *clip, &std::pair<AmbientClips, VoiceId>::first)) return;
   const auto sound = Content::Get().Load<AudioClip>(NameOf(*clip));
   if (!sound) return Log::Warning("Клип для {} не найден.", NameOf(*clip));
   const VoiceId voice = mixer.Play(

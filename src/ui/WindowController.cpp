@@ -107,7 +107,7 @@ bool WindowController::AnyWindowOfTypeIsOpened(WindowType type) const {
 }
 
 bool WindowController::WindowIsLoading(std::string_view className) const {
-  return std::ranges::count(_loadingWindows, className) > 0;
+  return Contains(_loadingWindows, className);
 }
 
 bool WindowController::HasWindowInQueue(const ComponentType& type) const {

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/audio/Decibels.h"
+#include "engine/base/Lists.h"
 
 namespace {
 
@@ -143,7 +144,7 @@ Voice* Mixer::Find(VoiceId id) {
 
 bool Mixer::IsPlaying(VoiceId voice) const {
   std::lock_guard guard(lock);
-  return std::ranges::find(voices, voice, &Voice::id) != voices.end();
+  return Contains(voices, voice, &Voice::id);
 }
 
 void Mixer::Fade(VoiceId voice, float volume, float seconds) {

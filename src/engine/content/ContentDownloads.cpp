@@ -6,6 +6,7 @@
 
 #include "engine/base/Cipher.h"
 #include "engine/base/Files.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/net/HttpClient.h"
@@ -80,9 +81,9 @@ std::vector<Catalogue::Bundle> ContentDownloads::MissingBundles(const std::vecto
     bool isKnown = false;
     for (auto* catalogue : {&content.BuiltIn(), &content.Downloads()}) {
       for (auto& [name, bundle] : catalogue->bundles) {
-        if (!std::ranges::count(bundle.labels, label)) continue;
+        if (!Contains(bundle.labels, label)) continue;
         isKnown = true;
-        if (!content.IsHere(bundle) && !std::ranges::count(missing, bundle.file, &Catalogue::Bundle::file)) {
+        if (!content.IsHere(bundle) && !Contains(missing, bundle.file, &Catalogue::Bundle::file)) {
           missing.push_back(bundle);
         }
       }

@@ -1,5 +1,6 @@
 #include "engine/render/ModelBuilder.h"
 
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/render/ModelJson.h"
 #include "engine/render/ShapeBuilder.h"
@@ -111,8 +112,7 @@ class Builder {
 
   void AddPart(const json& data, const Scope& scope, size_t joint, Transform frame) {
     for (auto& [key, value] : data.items())
-      if (std::find(std::begin(kKeys), std::end(kKeys), key) == std::end(kKeys))
-        Complain("unknown \"{}\"", key);
+      if (!Contains(kKeys, key)) Complain("unknown \"{}\"", key);
     PartPlace place = ReadPlace(data);
     if (data.contains("name")) {
       joint = AddJoint(data["name"], int(joint), frame, place);

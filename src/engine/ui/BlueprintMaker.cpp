@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/ElementKinds.h"
 #include "engine/ui/Look.h"
@@ -49,7 +50,7 @@ Blueprint BlueprintMaker::Make(std::string_view address) {
 
 void BlueprintMaker::Add(const Line& line, const Scope& scope, int parent, const Extras& extras,
                          int partScope) {
-  if (!sources.withSamples && std::ranges::count(line.words, "sample")) return;
+  if (!sources.withSamples && Contains(line.words, "sample")) return;
   int times = ReadTimes(line, scope);
   for (int i = 0; i < times && blueprint.nodes.size() < kMostElements; ++i) {
     AddOnce(line, scope, parent, extras, partScope);
@@ -203,7 +204,7 @@ BlueprintMaker::Parameters BlueprintMaker::ReadParameters(const Line& line, cons
   for (auto& value : line.values) {
     if (value.name == "times") continue;
     auto filled = Fill(value, line, scope);
-    if (std::ranges::count(order, value.name)) {
+    if (Contains(order, value.name)) {
       parameters[value.name] = filled.value;
     } else if (!Blueprint::Find(extras.values, value.name)) {
       extras.values.push_back(filled);

@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Lines.h"
+#include "engine/base/Lists.h"
 #include "engine/input/Touchable.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/Button.h"
@@ -247,7 +248,7 @@ void ReadGestures(TemplateLine& line, Node& node) {
 }  // namespace
 
 bool IsElementKind(std::string_view kind) {
-  return std::ranges::count(kKinds, kind, [](auto& entry) { return entry.first; });
+  return Contains(kKinds, kind, [](auto& entry) { return entry.first; });
 }
 
 std::vector<std::string> ElementKinds() {

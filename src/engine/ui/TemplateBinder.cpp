@@ -1,6 +1,5 @@
 #include "engine/ui/TemplateBinder.h"
 
-#include <algorithm>
 #include <charconv>
 
 #include <cxxabi.h>
@@ -8,6 +7,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Lines.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Look.h"
@@ -41,7 +41,7 @@ void TemplateBinder::Bind(int onNode, const Blueprint::Class& bound, Component& 
 
 void TemplateBinder::ComplainAboutUnknown() {
   for (auto& value : use->values) {
-    if (std::ranges::count(known, value.name)) continue;
+    if (Contains(known, value.name)) continue;
     given = &value;
     field = value.name.c_str();
     Complain("there is no such field" + DidYouMean(value.name, known));

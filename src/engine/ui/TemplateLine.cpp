@@ -1,12 +1,12 @@
 #include "engine/ui/TemplateLine.h"
 
-#include <algorithm>
 #include <cctype>
 #include <cmath>
 
 #include <fmt/format.h>
 
 #include "engine/base/Lines.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Look.h"
@@ -127,7 +127,7 @@ void TemplateLine::ComplainAboutRest() {
   if (text) Complain(kind + " shows no text; put a text line below it");
   for (auto& word : words) Complain(fmt::format("'{}' means nothing here", word));
   for (auto& value : values) {
-    if (std::ranges::count(taken, value.name)) continue;
+    if (Contains(taken, value.name)) continue;
     Complain(fmt::format("no attribute '{}'{}", value.name, DidYouMean(value.name, known)), value.place);
   }
 }

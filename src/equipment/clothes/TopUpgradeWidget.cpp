@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Lists.h"
 #include "equipment/clothes/ClothesExchange.h"
 #include "equipment/clothes/ClothesLesson.h"
 #include "equipment/clothes/MergeWindows.h"
@@ -34,7 +35,7 @@ void TopUpgradeWidget::CardClicked(EquipmentUserDataElement& item) {
   } else if (chosen.empty() || (!IsComplete() && chosen.front()->CanMergeWithOther(item))) {
     chosen.push_back(&item);
   }
-  item.clicked = std::ranges::count(chosen, &item) > 0;
+  item.clicked = Contains(chosen, &item);
   Show();
 }
 

@@ -36,7 +36,7 @@ void PlayerUserData::TakeOverPurchases(const PlayerUserData& here) {
     purchases.back().slots.push_back(slots[i]);
   }
   for (auto& purchase : purchases) {
-    bool isOwed = std::ranges::count(owedPurchases, purchase.id, &OwedPurchase::id) > 0;
+    bool isOwed = Contains(owedPurchases, purchase.id, &OwedPurchase::id);
     if (!isOwed && !Contains(grantedPurchases, purchase.id)) owedPurchases.push_back(purchase);
   }
   for (int order : here.xsollaPuchases) {

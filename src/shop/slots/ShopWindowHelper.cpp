@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Lists.h"
 #include "shop/ShopController.h"
 
 namespace {
@@ -31,9 +32,7 @@ void Place(const ShopSlotData& slot, std::vector<ShopInfo>& rows) {
 
 }  // namespace
 
-bool ShopInfo::Holds(int slotId) const {
-  return std::ranges::count(slotDatas, slotId, &ShopSlotData::id) > 0;
-}
+bool ShopInfo::Holds(int slotId) const { return Contains(slotDatas, slotId, &ShopSlotData::id); }
 
 std::vector<const ShopSlotData*> ShopWindowHelper::GetValidSlots(const std::vector<int>& ids) {
   std::vector<const ShopSlotData*> slots;
