@@ -19,13 +19,11 @@ struct ProgressEventManagerUserData : BaseUserData {
   }
 
   int ID() const { return id; }
-  void SetID(int value) { id = value; }
   int Level() const { return level; }  // 0: not hired
   void SetLevel(int value);
   int CardCount() const { return cardCount; }  // towards the next level
   void SetCardCount(int value);
   int LastCollectTime() const { return lastCollectTime; }
-  void SetLastCollectTime(int value) { lastCollectTime = value; }
   int GoodCount() const { return goodCount; }
   void SetGoodCount(int value);
   bool IsAutomated() const { return isAutomated; }
