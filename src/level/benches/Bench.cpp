@@ -217,8 +217,8 @@ void Bench::UpgradeForAd() {
   auto& settings = SettingsStorage::Get();
   auto& record = Change();
   int now = Utility::GetUnixTime();
-  if (++record.CountWatched; Utility::GetDailyUpdateTime(now) < settings.GetBenchAdCooldown())
-    record.CountWatched = 0;
+  ++record.CountWatched;
+  if (Utility::GetDailyUpdateTime(now) < settings.GetBenchAdCooldown()) record.CountWatched = 0;
   if (record.CountWatched != settings.GetBenchAdMaxCount()) {
     bool waits = !PlayerUserStorage::Get().IsTicketsAvailable();
     record.CoolDownEndTime = now + (waits ? settings.GetBenchAdCooldown() : -1);
