@@ -1,7 +1,5 @@
 #include "app/LogCatcher.h"
 
-#include <cmath>
-
 #include <fmt/chrono.h>
 
 #include "engine/base/Time.h"

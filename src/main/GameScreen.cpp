@@ -1,7 +1,6 @@
 #include "main/GameScreen.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/device/DeviceScreen.h"
 #include "engine/render/Stage.h"
 #include "engine/ui/ScreenRoot.h"

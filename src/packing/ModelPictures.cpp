@@ -1,7 +1,6 @@
 #include "packing/ModelPictures.h"
 
 #include <cctype>
-#include <cstdio>
 #include <sstream>
 #include <utility>
 

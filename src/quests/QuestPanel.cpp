@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include <fmt/format.h>
-
 #include "app/HapticFeedbackController.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"

@@ -7,7 +7,6 @@
 #include "engine/base/Base64.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
 #include "game/base/BuildNumber.h"
 #include "game/base/ServerTime.h"

@@ -1,6 +1,5 @@
 #include "services/Services.h"
 
-#include "engine/base/Run.h"
 #include "services/local/LocalAdvertising.h"
 #include "services/local/LocalAnalytics.h"
 #include "services/local/LocalAttribution.h"

@@ -1,6 +1,5 @@
 #include "shop/ChestPreviewWindow.h"
 
-#include <cmath>
 #include <map>
 
 #include <fmt/format.h>

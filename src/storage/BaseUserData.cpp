@@ -6,7 +6,6 @@
 #include "engine/base/Base64.h"
 #include "engine/base/Cipher.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Run.h"
 #include "engine/base/Text.h"
 #include "services/Settings.h"
 

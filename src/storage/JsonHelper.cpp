@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
 #include "services/Settings.h"

@@ -1,5 +1,4 @@
 // Players' databases and cloud saves hold these names: whoever changes one loses what is stored under it.
-#include <filesystem>
 #include <fstream>
 
 #include <doctest/doctest.h>

@@ -1,4 +1,3 @@
-#include <fstream>
 #include <functional>
 #include <random>
 #include <set>

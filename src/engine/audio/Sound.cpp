@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 

@@ -6,7 +6,6 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Fields.h"
-#include "engine/base/Run.h"
 #include "engine/content/Content.h"
 
 static std::array<float, 4> ReadFour(const nlohmann::json& properties, const char* name) {

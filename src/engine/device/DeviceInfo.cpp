@@ -9,7 +9,6 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
 
 namespace {

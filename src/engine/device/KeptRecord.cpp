@@ -2,7 +2,6 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
 
 bool ReadKeptFile(const std::string& name, const std::function<void(Archive&)>& fields) {

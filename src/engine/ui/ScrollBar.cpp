@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Run.h"
 #include "engine/base/Time.h"
 #include "engine/content/Content.h"
 #include "engine/render/canvas/Canvas.h"

@@ -1,6 +1,5 @@
 #include "engine/ui/TemplateLine.h"
 
-#include <cctype>
 #include <cmath>
 
 #include <fmt/format.h>

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/input/Touch.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LivePicture.h"

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/base/Run.h"
-#include "game/prizes/Rewards.h"
 
 struct EventResults;
 

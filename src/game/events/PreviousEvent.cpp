@@ -1,7 +1,6 @@
 #include "game/events/PreviousEvent.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,5 @@
 #include "game/player/UserServerId.h"
 
-#include "engine/base/Run.h"
 #include "engine/device/Preferences.h"
 #include "services/Services.h"
 

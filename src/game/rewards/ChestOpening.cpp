@@ -1,7 +1,5 @@
 #include "game/rewards/ChestOpening.h"
 
-#include <cmath>
-
 #include "engine/base/Log.h"
 #include "game/base/RandomHelper.h"
 #include "game/chests/ChestStorage.h"

@@ -1,7 +1,5 @@
 #include "game/season/BattlePassProgress.h"
 
-#include <algorithm>
-
 #include "engine/base/Lists.h"
 
 using enum BattlePassTrack;

@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
 

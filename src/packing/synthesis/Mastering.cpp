@@ -1,7 +1,6 @@
 #include "packing/synthesis/Mastering.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
 

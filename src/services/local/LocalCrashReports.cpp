@@ -13,7 +13,6 @@
 #include <unistd.h>
 
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/device/DeviceFolders.h"
 
 namespace fs = std::filesystem;

@@ -1,7 +1,5 @@
 #include "services/local/LocalLeaderboards.h"
 
-#include <algorithm>
-
 #include "engine/base/Run.h"
 #include "engine/device/DeviceInfo.h"
 #include "services/local/OutsideWorld.h"

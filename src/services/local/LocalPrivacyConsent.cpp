@@ -1,6 +1,5 @@
 #include "services/local/LocalPrivacyConsent.h"
 
-#include "engine/base/Run.h"
 #include "engine/device/SystemQuestions.h"
 #include "services/local/OutsideWorld.h"
 

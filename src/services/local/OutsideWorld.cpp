@@ -2,7 +2,6 @@
 
 #include "engine/base/Enumerators.h"
 #include "engine/base/Log.h"
-#include "engine/base/Run.h"
 #include "engine/device/Network.h"
 #include "engine/device/SystemQuestions.h"
 #include "engine/tasks/Loop.h"

@@ -1,7 +1,6 @@
 #include "services/local/PriceList.h"
 
 #include "engine/base/Json.h"
-#include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
 

@@ -1,7 +1,5 @@
 #include "shop/offers/PlainOfferWindows.h"
 
-#include <fmt/format.h>
-
 #include "engine/base/Numbers.h"
 #include "game/base/SettingsStorage.h"
 #include "game/prizes/ShopKitStorage.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/FeaturesDisablingStorage.h"

@@ -1,5 +1,4 @@
 #include <random>
-#include <stdexcept>
 #include <string>
 #include <vector>
 

@@ -1,5 +1,3 @@
-#include <set>
-
 #include <doctest/doctest.h>
 
 #include "game/GiveRows.h"

@@ -1,6 +1,5 @@
 #include "engine/render/canvas/CanvasRenderer.h"
 
-#include <algorithm>
 #include <cstddef>
 
 static const char* const kVertexShader = R"(

@@ -1,7 +1,5 @@
 #include "events/progress/level/ProgressEventManager.h"
 
-#include <stdexcept>
-
 #include "engine/tasks/Loop.h"
 #include "events/progress/level/BenchProgressEvent.h"
 #include "events/progress/level/BenchTableProgressEvent.h"
