@@ -24,9 +24,15 @@ namespace {
 
 double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
 
+// A release hides the button from players.
 void OpenCheats(Player& player) {
   if (CheatWindow::Get()) return;
+#ifdef NDEBUG
+  CHECK_FALSE(player.Tap("cheatButton"));
+  CheatWindow::Show(WindowPriority::FromClick);
+#else
   REQUIRE(player.Tap("cheatButton"));
+#endif
   player.Wait(1);
 }
 
