@@ -25,14 +25,19 @@ void UpgradeSoftTutorial::Show() {
   constexpr float kRoom = 226;
   HUDView::Get()->LiftAboveDock(kRoom);
   _canvasGroup->alpha = 0;
+  _canvasGroup->isInteractable = false;
   Owner().SetActive(true);
   StartRoutine(WaitShow());
 }
 
+// It takes the place of the quest, whose button the player may be tapping.
 Routine<> UpgradeSoftTutorial::WaitShow() {
+  constexpr double kSeen = 0.6;
   co_await Seconds(0.1);
   _canvasGroup->alpha = 1;
   Animator::Of(Owner()).SetTrigger("Show");
+  co_await Seconds(kSeen);
+  _canvasGroup->isInteractable = true;
 }
 
 void UpgradeSoftTutorial::Hide() {

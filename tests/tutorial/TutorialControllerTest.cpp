@@ -198,12 +198,18 @@ TEST_CASE("the next upgrade is offered beside the dock, and after a purchase not
   auto& upgrades = UpgradeManager::Get();
   auto* offered = upgrades.GetNotOpenedUpgrades().front();
   double money = lessons.Money();
-  CHECK(Tap(*FindElements(static_cast<Element&>(hint.Owner()), "buyButton").front()));
+  auto& buy = *FindElements(static_cast<Element&>(hint.Owner()), "buyButton").front();
+  CHECK(Tap(buy));
   CHECK(upgrades.HasUpgrade(offered->id));
   CHECK(lessons.Money() == money - offered->price);
   lessons.Wait(3);
   CHECK_FALSE(isShown());
   CHECK(questsHeight() == usualHeight);
+  REQUIRE(WaitFor(isShown, 0.1));
+  lessons.Wait(0.3);
+  size_t left = upgrades.GetNotOpenedUpgrades().size();
+  CHECK(Tap(buy));  // meant for the quest that stood there
+  CHECK(upgrades.GetNotOpenedUpgrades().size() == left);
   lessons.Wait(2);
   CHECK(isShown());
   lessons.SpendAll();
