@@ -1,5 +1,7 @@
 #include "tutorial/TutorialStep.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/base/Lists.h"
@@ -11,6 +13,7 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
+#include "hud/HUD.h"
 #include "hud/bubbles/BenchUpgradeBubble.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButton.h"
@@ -172,8 +175,15 @@ TutorialStep::Ending TutorialStep::Say(Element& pinnedObject, int text, bool isA
   });
 }
 
+// A prize that flies to its place would hardly be seen in the dark.
+static bool IsPrizeFlying() {
+  auto* hud = HUD::Get();
+  auto isFlight = [](SceneObject* child) { return bool(child->Find<CurrencyTakeAnimation>()); };
+  return hud && std::ranges::any_of(hud->Owner().Children(), isFlight);
+}
+
 bool TutorialStep::IsUndisturbed() {
-  return Manager::Get() && !WindowController::Get().AnyWindowIsOpenedOrLoading();
+  return Manager::Get() && !WindowController::Get().AnyWindowIsOpenedOrLoading() && !IsPrizeFlying();
 }
 
 bool TutorialStep::IsFirstTimeIn(int level) {

@@ -75,7 +75,7 @@ class TutorialStep {
   // The gull says it above the element, or below, until the result goes.
   [[nodiscard]] static Ending Say(Element& pinnedObject, int text, bool isAbove = true, int distance = 0);
 
-  static bool IsUndisturbed();           // a level is there, and no window before it
+  static bool IsUndisturbed();           // a level is there, no window before it, no prize on its way
   static bool IsFirstTimeIn(int level);  // of the restaurants; after the last the player begins again
   // He has come so far in that restaurant, or beyond it.
   static bool HasReached(int level, float progress);

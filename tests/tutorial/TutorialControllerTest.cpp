@@ -158,6 +158,17 @@ TEST_CASE("whoever asks for his first quest can pay for his first bench") {
   CHECK(lessons.Money() == lessons.FirstBench().InstallPrice());
 }
 
+TEST_CASE("it gets dark when the prize has landed") {
+  Lessons lessons(2);
+  QuestWidget::Get()->Init();
+  HUD::Get()->CreateCurrencyTakeAnimation(CurrencyType::Hard, 2, {540, 1400});
+  TutorialController::Get()->StartTutorial();
+  lessons.Wait(0.5);
+  CHECK_FALSE(TutorialHole::Get().IsTutorialHoleCut());
+  lessons.Wait(3);
+  CHECK(TutorialHole::Get().IsTutorialHoleCut());
+}
+
 TEST_CASE("while all is dark but one thing, the quest is away, and only touches within the hole pass") {
   Lessons lessons(2);
   QuestWidget::Get()->Init();
