@@ -118,6 +118,22 @@ TEST_CASE("a relic is levelled up in its own window, up to its last level") {
   CHECK(player.Find<CardShowWindow>("maxLvlState"));
 }
 
+TEST_CASE("a second tap on a relic that was a present spends no gems") {
+  Relics player(false, 100);
+  RelicWindow::ShowWithOpenedRelic(FromClick, *RelicStorage::Get().GetObjectByID(1)).Forget();
+  player.Opened<CardShowWindow>();
+  auto& button = CardShowWindow::Get()->BuyButton();
+  for (int i = 0; i < 2; ++i) {
+    REQUIRE(Tap(button));
+    player.Wait(0.2);
+  }
+  CHECK(player.Level(1) == 1);
+  CHECK(player.Gems() == 100);
+  player.Wait(1);
+  player.TapOn(button);
+  CHECK(player.Level(1) == 2);
+}
+
 TEST_CASE("no relic opens alone") {
   Relics player;
   CardShowWindow::ShowAsync(FromClick, *RelicStorage::Get().GetObjectByID(1)).Forget();

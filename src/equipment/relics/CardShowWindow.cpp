@@ -1,5 +1,6 @@
 #include "equipment/relics/CardShowWindow.h"
 
+#include "engine/tasks/Loop.h"
 #include "equipment/relics/RelicWindow.h"
 #include "game/money/PlayerHelper.h"
 #include "game/relics/RelicHelper.h"
@@ -42,7 +43,9 @@ void CardShowWindow::Reinit() {
 }
 
 void CardShowWindow::OnBuyButtonClick() {
+  bool isPresent = RelicHelper::GetLevelPrice(*_data) == 0;
   if (!RelicHelper::TryBuyLevel(*_data)) return;
+  if (isPresent) StartRoutine(RestAfterPresent());
   if (RelicHelper::GetLevel(*_data) == _data->maxLvl) {
     card->SetMaxStateAnimation();
   } else {
@@ -50,6 +53,13 @@ void CardShowWindow::OnBuyButtonClick() {
   }
   Reinit();
   if (auto* relics = RelicWindow::Get()) relics->ReInitCards();
+}
+
+// The next level costs gems: a second tap, meant for the present, buys nothing.
+Routine<> CardShowWindow::RestAfterPresent() {
+  buyObject->isInteractable = false;
+  co_await Seconds(0.6);
+  buyObject->isInteractable = true;
 }
 
 void CardShowWindow::Hide() {
