@@ -38,10 +38,10 @@ bool IsPlayerBusy() {
 }
 
 // Back when nothing is left to do there, unless the camera is moved before.
-Routine<> Visit(ClickManager& camera, const CrateVisit& visit) {
+Routine<> Visit(ClickManager& camera, const CrateVisit& visit, Vector3 place) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
   constexpr float kTap = 1;      // so far a finger that taps may move the level
-  co_await camera.TryMoveCameraToObject(*visit.crates.back());
+  co_await camera.TryMoveCameraToObject(place);
   Vector3 there = camera.Middle();
   auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };
   while (!isMoved()) {
@@ -52,20 +52,19 @@ Routine<> Visit(ClickManager& camera, const CrateVisit& visit) {
   if (!isMoved()) camera.TryMoveCameraToObject(visit.before);
 }
 
-// What the player has bought may arrive out of his sight: the camera goes there once, unless he is moving it.
-Routine<> ShowToPlayer(SceneObject& box) {
+}  // namespace
+
+Routine<> ShowToPlayer(Vector3 place, Ref<SceneObject> crate) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   auto* camera = ClickManager::Get();
   if (!camera) co_return;
   auto& visit = Run::Get<CrateVisit>();
   if (!visit.routine.IsRunning()) visit = {.before = camera->Middle(), .crates = {}, .routine = {}};
-  visit.crates.push_back(&box);
-  if (ClickManager::IsSeen(box.WorldPosition()) || Touches::Get().Count() > 0) co_return;
+  if (crate) visit.crates.push_back(crate);
+  if (ClickManager::IsSeen(place) || Touches::Get().Count() > 0) co_return;
   visit.routine.Stop();
-  visit.routine = camera->StartRoutine(Visit(*camera, visit));
+  visit.routine = camera->StartRoutine(Visit(*camera, visit, place));
 }
-
-}  // namespace
 
 SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstance model) {
   auto& object = parent.AddChild("box");
@@ -76,7 +75,7 @@ SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstan
   figure.Use(Content::Get().Load<AnimatorPlan>("animations/crate.motion"));
   object.Add<Collider>();
   Touchable::Of(object).clicked.Subscribe(&box, [&box](const Touch&) { box.Click(); });
-  box.StartRoutine(ShowToPlayer(object));
+  box.StartRoutine(ShowToPlayer(object.WorldPosition(), &object));
   return box;
 }
 

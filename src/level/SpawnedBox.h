@@ -24,3 +24,7 @@ class SpawnedBox : public Component {
  private:
   bool isInAnim = false;
 };
+
+// What the player has bought may arrive out of his sight, in a crate or without: the camera goes there once,
+// unless he is moving it, and comes back when nothing is left to do there.
+Routine<> ShowToPlayer(Vector3 place, Ref<SceneObject> crate = {});

@@ -3,10 +3,13 @@
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
+#include "game/restaurants/UpgradeStorage.h"
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
+#include "level/benches/UpgradeManager.h"
+#include "level/tables/Table.h"
 
 namespace {
 
@@ -162,6 +165,21 @@ TEST_CASE("what the player has bought is shown once, unless he is moving the lev
   level.finger.Lift();
   level.Wait(2);
   CHECK(isSeen(last));
+}
+
+TEST_CASE("a table that comes without a crate is shown for a moment") {
+  Watched level;
+  auto& upgrade = *UpgradeStorage::Get().GetObjectByID(5);
+  REQUIRE_FALSE(upgrade.needBox);
+  auto& table = *level.manager->tables[size_t(upgrade.index)];
+  auto isSeen = [&] { return ClickManager::IsSeen(LevelScene::ToWorld(table.plan.at)); };
+  float kitchen = level.Seen().y;
+  REQUIRE_FALSE(isSeen());
+  UpgradeManager::Get().Upgrade(upgrade);
+  level.Wait(2);
+  CHECK(isSeen());
+  level.Wait(3);
+  CHECK(level.Seen().y == doctest::Approx(kitchen).epsilon(0.01));
 }
 
 TEST_CASE("the camera comes back when nothing is left to do there, unless the player has moved on") {

@@ -3,6 +3,8 @@
 #include "engine/render/ModelReference.h"
 #include "game/base/SettingsStorage.h"
 #include "game/level/TipsHelper.h"
+#include "game/restaurants/UpgradeStorage.h"
+#include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/tables/Tips.h"
@@ -20,6 +22,10 @@ void Table::Place(const LevelPlan::Table& described, LevelScene& shown) {
     chairs.push_back(&chair);
   }
   if (plan.open) Furnish();
+  LevelNews::Get().upgradeBought.Subscribe(this, [this](const UpgradeData& upgrade) {
+    bool isMine = upgrade.upgradeType == UpgradeType::AddTable && upgrade.index == plan.index;
+    if (isMine && !upgrade.needBox) StartRoutine(ShowToPlayer(LevelScene::ToWorld(plan.at)));
+  });
 }
 
 void Table::Furnish() {
