@@ -100,7 +100,14 @@ void HoledShade::Draw(Canvas& canvas, const TextGround&) {
     }
     if (x < size.x) canvas.DrawRectangle({x, top, size.x - x, height}, colour);
   }
-  for (auto& box : boxes) RoundCorners(canvas, box);
+  auto isWithinAnother = [&](const Rectangle& box) {
+    return std::ranges::any_of(boxes, [&](const Rectangle& other) {
+      return other.x < box.x && other.y < box.y && other.Contains({box.Right(), box.Bottom()});
+    });
+  };
+  for (auto& box : boxes) {
+    if (!isWithinAnother(box)) RoundCorners(canvas, box);
+  }
 }
 
 // Fills each corner of the hole around a quarter of a circle.
