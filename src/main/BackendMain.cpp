@@ -1,9 +1,12 @@
 // The backend as a program of its own: backend FOLDER_OF_CONTENT. It prints its address and ends with the
 // program that started it.
+#include <cerrno>
 #include <csignal>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 
+#include <fmt/format.h>
 #include <sys/prctl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -15,7 +18,13 @@ int main(int count, char** arguments) {
   std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
   umask(S_IRWXG | S_IRWXO);      // what players keep here and write to us is for nobody else
   Settings settings;
-  std::filesystem::create_directories(settings.home);
+  std::error_code failure;  // the next line finds out
+  std::filesystem::create_directories(settings.home, failure);
+  if (access(settings.home.c_str(), W_OK) != 0) {
+    fmt::print(stderr, "Nothing can be kept in {}: {}. RESTAURANT_HOME can name another folder.\n",
+               settings.home, std::strerror(errno));
+    return 1;
+  }
   LocalBackend backend({.databaseFile = settings.home + "/backend.sqlite",
                         .contentFolder = count > 1 ? arguments[1] : "",
                         .signSalt = settings.signSalt});

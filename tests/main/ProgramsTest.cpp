@@ -117,3 +117,15 @@ TEST_CASE("the game starts without a display, ends when it is told to and goes o
   CHECK(acceptedTerms > 0);
   CHECK(start("program-again") == acceptedTerms);  // else they were asked for once more
 }
+
+TEST_CASE("a home folder that can't be written ends the start with one sentence") {
+  auto programs = fs::canonical("/proc/self/exe").parent_path().string();
+  auto command = "RESTAURANT_BACKEND= RESTAURANT_HOME=/dev/null/home scripts/start '" + programs + "' 2>&1";
+  auto* start = popen(command.c_str(), "r");
+  REQUIRE(start);
+  std::array<char, 1000> output{};
+  size_t length = fread(output.data(), 1, output.size(), start);
+  CHECK(pclose(start) != 0);
+  CHECK(std::string(output.data(), length) ==
+        "Nothing can be kept in /dev/null/home: Not a directory. RESTAURANT_HOME can name another folder.\n");
+}
