@@ -108,6 +108,7 @@ int main() {
   RemoveUnfinishedFiles(folder);
   auto device = GraphicsDevice::Open({.title = "Restaurant", .offscreen = !hasDisplay});
   if (!device) return 1;
+  hasDisplay = !device->IsOffscreen();  // the one that is named may be gone
   while (Play(*device, hasDisplay)) {
   }
 }

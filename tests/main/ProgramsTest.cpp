@@ -35,7 +35,8 @@ bool WaitUntil(const std::function<bool()>& condition) {
 // Ends with the test, and the backend with it, whatever happens.
 class Program {
  public:
-  explicit Program(const fs::path& home) : picture(home / "screenshot.png"), output(home / "output.txt") {
+  Program(const fs::path& home, const char* display)
+      : picture(home / "screenshot.png"), output(home / "output.txt") {
     fs::remove(picture);
     prctl(PR_SET_CHILD_SUBREAPER, true);  // its backend is waited for, too
     game = fork();
@@ -47,6 +48,7 @@ class Program {
     setenv("RESTAURANT_HOME", home.c_str(), true);
     for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY", "RESTAURANT_BACKEND", "RESTAURANT_CONTENT_MAIN"})
       unsetenv(name);
+    if (display) setenv("DISPLAY", display, true);
     auto programs = fs::canonical("/proc/self/exe").parent_path();
     execl("scripts/start", "start", programs.c_str(), nullptr);
     _exit(127);
@@ -98,8 +100,8 @@ void CheckShowsRestaurant(const Image& picture) {
 
 TEST_CASE("the game starts without a display, ends when it is told to and goes on with what it had") {
   TestHome home;
-  auto start = [&home](const char* name) {
-    Program program(home.folder);
+  auto start = [&home](const char* name, const char* display) {
+    Program program(home.folder, display);
     auto picture = program.FirstPicture();
     bool endsInOrder = program.End();
     INFO(program.Output());
@@ -113,9 +115,9 @@ TEST_CASE("the game starts without a display, ends when it is told to and goes o
     PlayerUserStorage::Get().InitItems();
     return PlayerUserStorage::Get().GetLicenseAcceptedTime();
   };
-  int acceptedTerms = start("program-first");
+  int acceptedTerms = start("program-first", nullptr);
   CHECK(acceptedTerms > 0);
-  CHECK(start("program-again") == acceptedTerms);  // else they were asked for once more
+  CHECK(start("program-again", ":gone") == acceptedTerms);  // else they were asked for once more
 }
 
 TEST_CASE("a home folder that can't be written ends the start with one sentence") {

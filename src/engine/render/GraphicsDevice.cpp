@@ -1,6 +1,7 @@
 #include "engine/render/GraphicsDevice.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include <SDL.h>
 
@@ -22,15 +23,17 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
     Log::Error("No display: {}", SDL_GetError());
     return nullptr;
   }
+  // SDL draws there, too, when it can't reach the display.
+  bool offscreen = settings.offscreen || SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
   std::unique_ptr<GraphicsDevice> device(new GraphicsDevice);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-  int windowSamples = settings.offscreen ? 0 : settings.samples;
+  int windowSamples = offscreen ? 0 : settings.samples;
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, windowSamples > 0);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, windowSamples);
-  float scale = settings.offscreen ? 1 : ScaleToFit(settings.height);
+  float scale = offscreen ? 1 : ScaleToFit(settings.height);
   device->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                     int(float(settings.width) * scale), int(float(settings.height) * scale),
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -40,7 +43,7 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
     return nullptr;
   }
   device->ReadSize();
-  if (settings.offscreen)
+  if (offscreen)
     device->offscreenFrame = std::make_unique<RenderTexture>(device->width, device->height, settings.samples);
   device->BeginFrame();
   return device;

@@ -22,6 +22,7 @@ class GraphicsDevice {
   ~GraphicsDevice();
 
   SDL_Window* Window() const { return window; }
+  bool IsOffscreen() const { return offscreenFrame != nullptr; }
   void SetIcon(Image icon);  // in the title bar and the taskbar
   // In pixels; a window can change its size between frames.
   int Width() const { return width; }
