@@ -65,6 +65,7 @@ void BattlePassWindowView::Add(BattlePassRewardRow& row) {
   for (auto track : kBattlePassTracks) {
     auto& prize = row.Prize(track);
     prize.Init(Model->Season().GetReward(track, level));
+    prize.Play("open");
     prize.clicked.Subscribe(this, [this, track, level] { Model->TapReward(track, level); });
   }
 }

@@ -53,6 +53,7 @@ void BpLastChanceWindowView::ShowOffer(BattlePassTrack track) {
     prizes.push_back(season.GetReward(track, level));
   for (auto* prize : ShowPrizes(view.prize, prizes)) {
     prize->SetState(true, true, false);
+    prize->Play("open");
     prize->clicked.Subscribe(this, [prize] { prize->ShowInfo(); });
   }
 }
