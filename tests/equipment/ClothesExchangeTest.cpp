@@ -100,8 +100,11 @@ TEST_CASE("levels that were bought are paid back when they are lost") {
     CHECK(player.Gems() == before + 5);
   }
   SUBCASE("all at once, when experience takes their place") {
+    constexpr int kOfEvents[] = {31, 32};  // also a hat and a coat
+    for (int id : kOfEvents) player.Add(id, 1, 3);
     player.Add(kCoat, 1, 2);
     CHECK(ClothesExchange::RefundAllLevels() == 25);
+    for (int id : kOfEvents) CHECK(player.clothes.GetData(id, 1, 3));
     CHECK(player.Gems() == before + 5);
     CHECK(ClothesExchange::RefundAllLevels() == 0);
   }

@@ -176,9 +176,8 @@ EquipmentUserStorage::Elements EquipmentUserStorage::GetEquippedSlots() const {
 EquipmentUserStorage::Elements EquipmentUserStorage::GetNotTemporaryClothes() const {
   Elements found;
   for (auto& [slotIndex, elements] : _clothIndexUserMap) {
-    if (!elements.empty() && !IsTemporary(elements.front()->id)) {
-      found.insert(found.end(), elements.begin(), elements.end());
-    }
+    std::ranges::copy_if(elements, std::back_inserter(found),
+                         [](auto* owned) { return !IsTemporary(owned->id); });
   }
   return found;
 }
