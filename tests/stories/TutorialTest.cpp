@@ -75,6 +75,16 @@ TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
   CHECK(player.FollowsUntil([] { return LevelHelper::Get().GetCurrentLevel()->id == 2; }));
 }
 
+TEST_CASE("who leaves the crates closed finds the boost all the same") {
+  Newcomer player;
+  TutorialController::Get()->SkipTutorial({Lesson::RoadToSecondLevel});
+  LevelHelper::Get().AddMoney(1e9);
+  FirstBench().Install();
+  BringTo(20);
+  player.Wait(3);
+  CHECK(IsOpen(BoostButton));
+}
+
 TEST_CASE("in the second restaurant he is led to the quest, a bench and a present of time") {
   Newcomer player;
   LevelController::Get().LoadLevelByIndex(2);

@@ -29,18 +29,24 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
   bool HasActiveId() const override { return false; }
 
   Routine<> Play() override {
-    constexpr int kSecondPlace = 10, kBoost = 20;
+    constexpr int kBoost = 20;
     if (Manager::Get()->benches.empty()) co_return;
     Ref<Bench> bench = Manager::Get()->benches.front();
-    int top = LevelHelper::Get().GetMaxBenchLevel();
-    co_await LetWorkerOut();
-    co_await AskForLevel(bench, kSecondPlace, kSecondPlace);
-    co_await OpenBox(bench);
-    co_await AskForLevel(bench, top, std::min(kBoost, top));
+    Routines besides;
+    besides.Start(ShowGoals(bench));
+    co_await Until([&] { return bench->Lvl() >= std::min(kBoost, LevelHelper::Get().GetMaxBenchLevel()); });
     co_await ClickBoost();
-    co_await AskForLevel(bench, top, top);
     co_await Until(LevelController::IsLevelComplete);
     co_await GetMapReward();
+  }
+
+  // The next one comes when the crates are open. Whoever leaves them closed needn't wait for the boost.
+  static Routine<> ShowGoals(Ref<Bench> bench) {
+    constexpr int kSecondPlace = 10;
+    co_await LetWorkerOut();
+    co_await AskForLevel(bench, kSecondPlace);
+    co_await OpenBox(bench);
+    co_await AskForLevel(bench, LevelHelper::Get().GetMaxBenchLevel());
   }
 
   static Routine<> LetWorkerOut() {
@@ -49,12 +55,12 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
     }
   }
 
-  static Routine<> AskForLevel(Ref<Bench> bench, int said, int wanted) {
+  static Routine<> AskForLevel(Ref<Bench> bench, int wanted) {
     constexpr int kBringToLevel = 1026;
     if (bench->Lvl() >= wanted) co_return;
     TutorialBubble::Show(bench->Owner(), bench->tables.front()->top,
                          [bench] { LevelNews::Get().benchClicked.Raise(*bench); }, kBringToLevel,
-                         {std::to_string(said)});
+                         {std::to_string(wanted)});
     AtEnd clear(TutorialBubble::Clear);
     co_await Until([&] { return bench->Lvl() >= wanted; });
   }
