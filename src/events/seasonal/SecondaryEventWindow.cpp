@@ -157,6 +157,7 @@ void SecondaryEventWindow::ProgressButtonClick() {
   }
   int level = record.level;
   event->Feed();
+  SoundsManager::Get().PlayOneShotUI(AudioClips::REPEATBUTTON_CLICK);  // the button's own is silenced here
   if (_animatedView) _animatedView->AnimateByClick();
   if (record.level == level) return UpdateLevel();
   SoundsManager::Get().PlayWithCooldownUI(AudioClips::Event_HomlessCat_NewReward, 1);
