@@ -30,7 +30,7 @@ void SecondaryEventRewardButtons::Init(ASecondaryEventWindow& owner, const Secon
   bool isOpen = window->Event().ObstacleTo(*reward) == Obstacle::None;
   if (slot) {
     shopBuyButton->Init(*slot);
-    if (!isOpen) shopBuyButton->SetInactiveState(true);
+    if (!isOpen) shopBuyButton->SetInactiveState(showsLock);
   }
   hardPrice->SetText(std::to_string(reward->price));
   hardBack->SetSprite(isOpen ? hardSprite : inactiveSprite);
