@@ -115,7 +115,8 @@ bool FillingEvent::HasAllPrizes() const {
 }
 
 std::vector<RewardRef> FillingEvent::Contents(const SecondaryEventRewardData& reward) const {
-  if (auto* gift = AsGift(reward)) return gift->rewards.ToList();
+  auto* gift = AsGift(reward);
+  if (gift && gift->shopSlotId == 0) return gift->rewards.ToList();
   std::vector<RewardRef> contents;
   if (auto* kit = KitOf(reward)) {
     for (auto& element : kit->elements)

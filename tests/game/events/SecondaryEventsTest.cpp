@@ -165,6 +165,8 @@ TEST_CASE("a season is shown once the tables have all that it gives") {
   CHECK_FALSE(Season::Event().HasAllPrizes());
   Give<ShopSlotDataStorage>(R"([{"id":31,"rewardId":7}])");
   CHECK(Season::Event().HasAllPrizes());
+  auto& soldGift = Season::Event().Data().giftData[1];
+  CHECK(Season::Event().Contents(soldGift).size() == 1);  // as the shop gives it
 }
 
 TEST_CASE("gifts for event tokens, which nobody could buy, are left out") {
