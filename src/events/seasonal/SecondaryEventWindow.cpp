@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/ui/Templates.h"
 #include "events/seasonal/SecondaryEventAnimatedView.h"
 #include "events/seasonal/SecondaryEventGiftsWindow.h"
@@ -158,6 +159,7 @@ void SecondaryEventWindow::ProgressButtonClick() {
   int level = record.level;
   event->Feed();
   SoundsManager::Get().PlayOneShotUI(AudioClips::REPEATBUTTON_CLICK);  // the button's own is silenced here
+  Animator::Of(*feedButton).SetTrigger("Tap");
   if (_animatedView) _animatedView->AnimateByClick();
   if (record.level == level) return UpdateLevel();
   SoundsManager::Get().PlayWithCooldownUI(AudioClips::Event_HomlessCat_NewReward, 1);
