@@ -135,10 +135,13 @@ TEST_CASE("a finished stage is finished before the player's eyes, again if he cl
   PierVisitor player;
   player.TapAndWait("left.root", "acceptButton");
   player.Enter();
+  BubbleLayerController::Get()->SetUpgradeBubbleBench(*Manager::Get()->benches[0]);
+  player.Wait(1);
   auto& stages = ProgressEventStorage::Get().GetPlayed().stages;
   ProgressEventStageController::AddProgress(stages[0].maxProgress);
   ProgressEventStageController::AddProgress(stages[1].maxProgress / 2);
   REQUIRE(WaitFor([&] { return player.Sees("finished"); }, 1 / 30.));  // the chest has turned
+  CHECK_FALSE(BubbleLayerController::Get()->BenchBubbleIsActive());    // it would lie over the prize
   player.Wait(1);
   player.Look("pier-stage-prize");
   player.Wait(5);

@@ -13,6 +13,7 @@
 #include "game/events/progress/ProgressEventStorage.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/rewards/SOStorages.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "level/ClickManager.h"
 #include "level/LevelController.h"
 #include "level/PlayEffect.h"
@@ -86,6 +87,7 @@ Routine<> ProgressEventChestStageView::ShowStages() {
     {
       AtEnd enable([] { LevelController::Get().EnableView(); });
       LevelController::Get().DisableView();
+      if (auto* bubbles = BubbleLayerController::Get()) bubbles->HideBenchUpgradeBubble();
       co_await ClickManager::Get()->ShowPlace(ScrollFinalPoint());
       while (Track().Stage() > shownStage) co_await AnimateStage(shownStage + 1);
     }
