@@ -138,6 +138,9 @@ TEST_CASE("levels of clothes that cost gems are paid back once, and a chest show
 
 TEST_CASE("three equal pieces come out of a chest and become one") {
   Pupil player(4, Lesson::MergeItems);
+  REQUIRE(player.FollowsUntil(WearWindow::Get));
+  constexpr int kHand = 2;  // where they lie
+  CHECK(WearWindow::Get()->Owner().FindBelow<WearTabsController>()->SelectedTabIndex() == kHand);
   CHECK(player.Learns());
   CHECK(EquipmentUserStorage::Get().HaveItem(24, 2));
 }

@@ -2,7 +2,9 @@
 #include "equipment/clothes/ClothesExchange.h"
 #include "equipment/clothes/ClothesLesson.h"
 #include "equipment/clothes/MergeWindows.h"
+#include "equipment/clothes/WearTabs.h"
 #include "equipment/clothes/WearWindow.h"
+#include "game/clothes/EquipmentHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "tutorial/steps/ClothesStep.h"
 #include "ui/messages/StepsInfoWindow.h"
@@ -19,13 +21,20 @@ class TutorialStepMergeItems : public ClothesStep {
 
   Routine<> Play() override {
     co_await OpenChest(kClothes, true);
-    co_await OpenWardrobe();
+    co_await ShowPieces();
     if (ClothesLesson::Choose(kClothes, WearController::GetItems()).size() == kClothes.size()) {
       co_await Merge();
       OnFinishStep();
     }
     co_await Explain();
     if (IsMerging()) co_await PointUntil(&WearWindow::Get()->CloseButtonRect(), [] { return !IsMerging(); });
+  }
+
+  // The wardrobe opens where they lie.
+  static Routine<> ShowPieces() {
+    AtEnd usual([] { WearTabsController::OpenTabIndex() = 0; });
+    WearTabsController::OpenTabIndex() = EquipmentHelper::GetClotheIndex(kClothes[0].equipmentId) - 1;
+    co_await OpenWardrobe();
   }
 
   static bool IsMerging() { return WearWindow::Get() && WearWindow::Get()->NeedSetClickedState(); }
