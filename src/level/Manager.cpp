@@ -136,7 +136,7 @@ Order Manager::ChooseOrder(Customer& customer) {
           .customer = &customer,
           .count = RandomHelper::Next(1, most),
           .isHot = choice.isHot,
-          .showHot = choice.showHot};
+          .showHot = DishOfTheDayUserStorage::Get().IsDishHot(choice.bench->Id())};
 }
 
 Bench& Manager::FirstBench() {
@@ -152,10 +152,9 @@ Manager::Choice Manager::GetNextOrderBench() {
       RandomHelper::IsChanceTriggered(SettingsStorage::Get().GetDishOfTheDayChance())) {
     int wanted = today.GetData().selectedDishId;
     auto found = std::ranges::find(openedBenches, wanted, [](auto& bench) { return bench->Id(); });
-    if (found != openedBenches.end()) return {*found, true, true};
+    if (found != openedBenches.end()) return {*found, true};
   }
-  auto& bench = menu.Next();
-  return {bench, false, today.IsDishHot(bench->Id())};
+  return {menu.Next()};
 }
 
 void Manager::GiveBackOrder(Bench& bench) { menu.GiveBack(&bench); }

@@ -95,7 +95,7 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
  protected:
   struct Choice {
     Ref<Bench> bench;
-    bool isHot = false, showHot = false;
+    bool isHot = false;  // it is the dish of the day's turn
   };
   Choice GetNextOrderBench();
   Order ChooseOrder(Customer& customer);

@@ -3,7 +3,9 @@
 #include "TestBackend.h"
 #include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
+#include "game/benches/DishOfTheDayUserStorage.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
@@ -124,6 +126,27 @@ TEST_CASE("a restaurant with all it can have goes on serving, and nobody gets st
   restaurant.manager->RemoveAllWorkersAndClients();
   restaurant.Wait(0.1);
   CHECK(restaurant.manager->AllWorkers().empty());
+}
+
+TEST_CASE("the dish of the day has its mark however it was chosen, and a new dish has none") {
+  TestRestaurant restaurant(1, false);
+  auto& manager = *restaurant.manager;
+  auto& guest = Scene::Get().Root().AddChild("guest").Add<Customer>();
+  restaurant.Build(0, 1);
+  auto& today = DishOfTheDayUserStorage::Get().GetData();
+  today.lastActivationTime = Utility::GetUnixTime();
+  today.selectedDishId = manager.benches[0]->Id();
+  auto Order = [&](std::initializer_list<int> draws) {
+    RandomHelper::Script(draws);
+    manager.MakeOrder(guest);
+    return *guest.myOrder;
+  };
+  CHECK(Order({0, 1}).showHot);
+  CHECK(Order({100, 0, 1}).showHot);
+  restaurant.Build(1, 1);
+  auto order = Order({0, 1});
+  CHECK(order.bench == manager.benches[1]);
+  CHECK_FALSE(order.showHot);
 }
 
 TEST_CASE("coffee is the waiters' business, from the machine to the guest") {
