@@ -58,7 +58,6 @@ void CurrencyTakeAnimation::Start(SpriteRef sprite, double elementCount, Vector2
   countElements = int(std::min(count, double(elements.size())));
   for (size_t i = size_t(countElements); i < elements.size(); ++i) elements[i]->SetActive(false);
   countCurrency->SetText(Currency::ToString(count, 0));
-  countCurrency->Owner().SetActive(count != 1);
   animator->SetTrigger(way.useAlternativeFly ? "flyAlt" : "fly");
   // Nobody could see it land.
   WindowController::Get().OnWindowOpened.Subscribe(this, [this](BaseWindow&) { Complete(); });
