@@ -70,6 +70,7 @@ SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstan
   auto& object = parent.AddChild("box");
   object.SetPosition(LevelScene::ToWorld(spot));
   auto& box = object.Add<SpawnedBox>();
+  box.isCowboys = model.GetModel()->name == "cowboyCrate";
   auto& figure = object.Add<Figure>();
   figure.Show(std::move(model));
   figure.Use(Content::Get().Load<AnimatorPlan>("animations/crate.motion"));
@@ -83,7 +84,7 @@ void SpawnedBox::Click() {
   if (isInAnim) return;
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUTTON_CLICK);
-  SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_OPEN);
+  if (isCowboys) SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_OPEN);
   opening.Raise();
   PlayAnim();
 }
@@ -92,7 +93,9 @@ void SpawnedBox::PlayAnim() {
   if (!std::exchange(isInAnim, true)) Animator::Of(Owner()).SetTrigger("Click");
 }
 
-void SpawnedBox::PlaySpawnSound() { SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_APPEAR); }
+void SpawnedBox::PlaySpawnSound() {
+  if (isCowboys) SoundsManager::Get().PlayOneShotFX(AudioClips::BILL_BOX_APPEAR);
+}
 
 void SpawnedBox::StartPlayParticleSystem() {
   PlayEffect("crateOpens", *Owner().Parent(), Owner().Position());

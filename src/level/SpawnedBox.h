@@ -23,6 +23,7 @@ class SpawnedBox : public Component {
 
  private:
   bool isInAnim = false;
+  bool isCowboys = false;  // and sounds like it
 };
 
 // What the player has bought may arrive out of his sight, in a crate or without: the camera goes there once,

@@ -9,6 +9,7 @@
 #include "level/benches/BenchTable.h"
 #include "level/benches/BenchTableView.h"
 #include "level/benches/UpgradeManager.h"
+#include "level/people/WorkerSpawner.h"
 #include "sound/WasHeard.h"
 
 namespace {
@@ -113,10 +114,10 @@ TEST_CASE("new cooking places come in crates; a tap on one opens all that wait")
   CHECK(bench.countOfOpenedTables() == 0);
   CHECK_FALSE(bench.GetFreeTable());
   restaurant.Wait(1);
-  CHECK_FALSE(WasHeard(AudioClips::BILL_BOX_OPEN));
+  CHECK_FALSE(WasHeard(AudioClips::BUTTON_CLICK));
   restaurant.Wait(61, 1);
   bench.GetSpawnBox()->Click();
-  CHECK(WasHeard(AudioClips::BILL_BOX_OPEN));
+  CHECK(WasHeard(AudioClips::BUTTON_CLICK));
   bench.GetSpawnBox()->Click();
   restaurant.Wait(1);
   CHECK(bench.countOfOpenedTables() == 2);
@@ -150,6 +151,17 @@ TEST_CASE("a crate that lands while another one opens doesn't stay in the stove"
   bench.OnBoxClick();  // nobody has tapped it
   restaurant.Wait(0.1);
   CHECK_FALSE(Scene::Get().Root().FindObject("box"));
+}
+
+TEST_CASE("only the cowboy's crate sounds like him") {
+  for (auto [level, isHis] : {std::pair{1, false}, {4, true}}) {
+    TestRestaurant restaurant(level, kNoGuests);
+    restaurant.manager->SpawnWorker(WorkerSpawnerType::cook, false);
+    restaurant.Wait(1);
+    CHECK(WasHeard(AudioClips::BILL_BOX_APPEAR) == isHis);
+    AllOf<SpawnedBox>().front()->Click();
+    CHECK(WasHeard(AudioClips::BILL_BOX_OPEN) == isHis);
+  }
 }
 
 TEST_CASE("a machine cools down empty, works, and has the next dish ready") {
