@@ -214,6 +214,16 @@ TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
   CHECK(triangle.ToCanvas(triangle.Size() * .5f).x == doctest::Approx(sign.x).epsilon(.01));
 }
 
+TEST_CASE("what a bench's bubble would cut in two goes while it is open") {
+  BenchBubble hud;
+  auto& progress = static_cast<Element&>(HUDView::Get()->levelProgressAwards->Owner());
+  auto& count = *FindElements(progress, "_count").back();  // single prizes show none
+  CHECK(count.alpha == 0);
+  BubbleLayerController::Get()->HideBenchUpgradeBubble();
+  hud.Wait(0.5);
+  CHECK(count.alpha == 1);
+}
+
 TEST_CASE("a bench's bubble closes under a window, whoever opens that, but not when the loader passes") {
   BenchBubble test;
   auto isOpen = [&] { return test.bubble->Owner().IsActiveInTree(); };
