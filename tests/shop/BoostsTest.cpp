@@ -2,10 +2,12 @@
 
 #include "advertising/AdManager.h"
 #include "engine/ui/FindElements.h"
+#include "game/RunSeason.h"
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
 #include "game/benches/DishOfTheDayUserStorage.h"
 #include "game/boosts/BoostUserStorage.h"
+#include "game/events/SecondaryEventsScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
 #include "hud/TestHud.h"
 #include "level/benches/Bench.h"
@@ -88,6 +90,10 @@ TEST_CASE("a gift that passes by is given once") {
   auto& banners = *BannerController::Get();
   banners.ShowHardBannerForce(false);
   game.Wait(1);
+  CHECK(game.Reads("secondaryEventTokenCount") == "");
+  RunSeason({1});
+  SecondaryEventsScheduleController::Get().OnEventStarted.Raise();
+  CHECK(game.Reads("secondaryEventTokenCount") == "+3");
   double gems = game.Gems();
   auto* banner = FindElements(game.Root(), "hardBanner").front()->FindBelow<Banner>();
   banner->Click();

@@ -12,6 +12,7 @@
 #include "game/boosts/AdCooldownUserStorage.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
+#include "game/events/SecondaryEventsScheduleController.h"
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/CurrencyFlights.h"
@@ -36,6 +37,9 @@ bool IsAdSkipped() { return PlayerUserStorage::Get().IsAdSkipped(); }
 
 void Banner::OnCreate() {
   LevelController::Get().OnLevelChanged.Subscribe(this, [this] { Hide(); });
+  auto& seasonalEvents = SecondaryEventsScheduleController::Get();
+  for (auto* change : {&seasonalEvents.OnEventStarted, &seasonalEvents.OnEventEnded})
+    change->Subscribe(this, [this] { InitBonus(); });
 }
 
 double Banner::GetAmount() const {

@@ -12,7 +12,6 @@ class Banner : public Component {
   void Show(bool isForceSkip, bool isUnLimitTime);  // skipped is the advertisement: it is a present
   void Hide();
   void Click();
-  void InitBonus();  // what a season's event adds
   bool IsShowing() const { return isShowing; }
 
   void OnCreate() override;
@@ -22,6 +21,7 @@ class Banner : public Component {
 
  private:
   double GetAmount() const;
+  void InitBonus();  // what a season's event adds
   const char* Placement() const { return type == BannerType::Hard ? "hard_banner_ad" : "soft_banner_ad"; }
   Routine<> HideInTime();
   Task<> Earn();
