@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "advertising/AdManager.h"
+#include "app/Ticker.h"
 #include "engine/ui/FindElements.h"
 #include "game/RunSeason.h"
 #include "game/base/ServerTime.h"
@@ -9,10 +10,12 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/events/SecondaryEventsScheduleController.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/texts/Localization.h"
 #include "hud/TestHud.h"
 #include "level/benches/Bench.h"
 #include "shop/boosts/AdBoostWidget.h"
 #include "shop/boosts/BannerController.h"
+#include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostWindow.h"
 #include "shop/boosts/IncomeBoost.h"
 
@@ -110,6 +113,16 @@ TEST_CASE("each video gives five more minutes of more income") {
   CHECK(AdBoostWidget::Get()->IsAdBoostActive());
   CHECK(BoostUserStorage::Get().GetAdBonusTime() - Utility::GetUnixTime() == 600);
   CHECK(BoostUserStorage::Get().GetTotalMultiplierBoost() == 2);
+}
+
+TEST_CASE("boosts say in the player's language what they bring") {
+  TestHud game(12);
+  Utility::language() = Languages::German;
+  BoostInfoWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  game.Opened<BoostInfoWindow>();
+  BoostUserStorage::Get().SetAdditionalX5BonusTime(Utility::GetUnixTime() + 100);
+  Ticker::OnTick().Raise();
+  CHECK(game.Reads("x5ThreeChestPanel") == "Einnahmen x5");
 }
 
 TEST_CASE("a bare restaurant earns neither more nor less than its dishes bring") {

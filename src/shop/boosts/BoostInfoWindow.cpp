@@ -134,9 +134,11 @@ void BoostInfoWindow::UpdateView() {
   adConstPanel->SetActive(player.IsAdSkipped());
   x2ConstPanel->SetActive(player.IsX2RevenueActive());
   skinBoostText->SetText(Utility::Translate(2280, {std::to_string(SkinHelper::GetSkinsBonus())}));
-  auto adMultiplier = Utility::Translate(2201, {fmt::format("{}", Boosts::Get().ADRevenue())});
-  adTempMultiplierText->SetText(adMultiplier);
-  adConstMultiplierText->SetText(adMultiplier);
+  auto income = [](double factor) { return Utility::Translate(2201, {fmt::format("{}", factor)}); };
+  for (auto& text : {adTempMultiplierText, adConstMultiplierText})
+    text->SetText(income(Boosts::Get().ADRevenue()));
+  for (auto& text : {x2ThreeChestText, x2ConstText}) text->SetText(income(2));
+  x5ThreeChestText->SetText(income(5));
 
   auto* manager = Manager::Get();  // none while the level goes and the window still closes
   bool canSkip = manager && manager->AnyTableIsOpenned() && MoneyOfSkippedTime() > 0;
