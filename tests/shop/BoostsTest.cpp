@@ -115,14 +115,17 @@ TEST_CASE("each video gives five more minutes of more income") {
   CHECK(BoostUserStorage::Get().GetTotalMultiplierBoost() == 2);
 }
 
-TEST_CASE("boosts say in the player's language what they bring") {
+TEST_CASE("boosts say in the player's language what they bring; too little income leaves the scale") {
   TestHud game(12);
   Utility::language() = Languages::German;
   BoostInfoWindow::ShowAsync(WindowPriority::FromClick).Forget();
   game.Opened<BoostInfoWindow>();
+  auto place = [&] { return FindElements(game.Root(), "indicatorTransform").at(0)->GetLayout().shift.x; };
+  CHECK(place() == doctest::Approx(-46));
   BoostUserStorage::Get().SetAdditionalX5BonusTime(Utility::GetUnixTime() + 100);
   Ticker::OnTick().Raise();
   CHECK(game.Reads("x5ThreeChestPanel") == "Einnahmen x5");
+  CHECK(place() == 460);
 }
 
 TEST_CASE("a bare restaurant earns neither more nor less than its dishes bring") {

@@ -160,7 +160,7 @@ void BoostInfoWindow::CalculateTotalIncomeBoost() {
   if (half <= 0) return;
   float width = scaleTransform->Size().x;
   double share = (IncomeBoost::Total() * 100 - (IncomeBoost::DesiredPercent() + 100 - half)) / (2 * half);
-  indicatorTransform->ChangeLayout().shift.x = std::clamp(float(share) * width, 0.f, width);
+  indicatorTransform->ChangeLayout().shift.x = std::min(float(share) * width, width);
 }
 
 void BoostInfoWindow::SetFreeSkipTime() {
