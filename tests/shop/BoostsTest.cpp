@@ -3,6 +3,7 @@
 #include "advertising/AdManager.h"
 #include "app/Ticker.h"
 #include "engine/ui/FindElements.h"
+#include "game/PlayEvent.h"
 #include "game/RunSeason.h"
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
@@ -57,6 +58,15 @@ TEST_CASE("boosts of a kind add up, and presents are used before gems") {
   CHECK(game.Gems() == 370);
   CHECK(game.Reads("skippedTime") == "All your income for 4h ");
   CHECK(LevelHelper::Get().MyCurrencyProperty().Get().count > coins);
+}
+
+TEST_CASE("a progress event, where boosts count for nothing, sells none") {
+  Boosting game;
+  auto& window = game.Open();
+  PlayEvent(EEventType::Progress);
+  window.OnX2RevenueClicked();
+  CHECK(game.Gems() == 500);
+  CHECK(BoostUserStorage::Get().GetTotalMultiplierBoost() == 1);
 }
 
 TEST_CASE("a chosen dish is hot for its time; stopped early, the player waits") {

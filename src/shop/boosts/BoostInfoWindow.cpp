@@ -141,9 +141,11 @@ void BoostInfoWindow::UpdateView() {
   x5ThreeChestText->SetText(income(5));
 
   auto* manager = Manager::Get();  // none while the level goes and the window still closes
-  bool canSkip = manager && manager->AnyTableIsOpenned() && MoneyOfSkippedTime() > 0;
+  bool canSkip = manager && manager->AnyTableIsOpenned() && IsOfUse(SkipTime);
   x2Button->Show(X2);
+  x2Button->SetUsable(IsOfUse(X2));
   x5Button->Show(X5);
+  x5Button->SetUsable(IsOfUse(X5));
   skipTimeButton->Show(SkipTime, IsFreeSkip);
   skipTimeButton->SetUsable(canSkip);
   skipTimeText->SetText(SkipTimeText());

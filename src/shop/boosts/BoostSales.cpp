@@ -4,6 +4,7 @@
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/StatHelper.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "shop/boosts/SkipTimeSplash.h"
 
 namespace BoostSales {
@@ -34,12 +35,18 @@ int PriceOf(Kind kind) { return Of(kind).price; }
 int FreeCountOf(Kind kind) { return (BoostUserStorage::Get().*Of(kind).freeCount)(); }
 double MoneyOfSkippedTime() { return LevelHelper::Get().GetMoneyForTime(Of(SkipTime).seconds); }
 
+// Progress events know no boosts.
+bool IsOfUse(Kind kind) {
+  if (kind == SkipTime) return MoneyOfSkippedTime() > 0;
+  return EventScheduleController::Get().CurrentEventType() != EEventType::Progress;
+}
+
 bool Buy(Kind kind, bool isPresent) {
+  if (!IsOfUse(kind)) return false;
   auto& offer = Of(kind);
   auto& boosts = BoostUserStorage::Get();
   bool isBought = false;
   double money = kind == SkipTime ? MoneyOfSkippedTime() : 0;
-  if (kind == SkipTime && money <= 0) return false;
   DBHelper::AllOrNothing([&] {
     if (!isPresent && FreeCountOf(kind) > 0) {
       (boosts.*offer.addFree)(-1);

@@ -7,8 +7,9 @@ enum Kind { X2, X5, SkipTime };
 
 int PriceOf(Kind kind);
 int FreeCountOf(Kind kind);
-// False: the player can't pay, and is led to where gems are sold; or the time would bring nothing.
+// False: the player can't pay, and is led to where gems are sold; or it would bring nothing.
 bool Buy(Kind kind, bool isPresent = false);
-double MoneyOfSkippedTime();  // at this moment
+bool IsOfUse(Kind kind);  // at this moment
+double MoneyOfSkippedTime();
 
 }  // namespace BoostSales

@@ -54,12 +54,11 @@ void BoostWindow::UpdateView() {
 
   auto offer = [](auto& button, Kind kind, double price, const SpriteRef& picture) {
     button->Init(CurrencyType::Hard, price, FreeCountOf(kind), picture);
-    button->SetActiveState();
+    IsOfUse(kind) ? button->SetActiveState() : button->SetInactiveState(false);
   };
   offer(x2RevenueButton, X2, PriceOf(X2), x2Image);
   offer(x5RevenueButton, X5, PriceOf(X5), x5Image);
   offer(skipTimeButton, SkipTime, IsFreeSkip ? 0 : PriceOf(SkipTime), skipTimeImage);
-  if (MoneyOfSkippedTime() <= 0) skipTimeButton->SetInactiveState(false);
   if (!LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton)) {
     for (auto* button : {&*x2RevenueButton, &*x5RevenueButton, &*skipTimeButton})
       button->SetInactiveState(false);
