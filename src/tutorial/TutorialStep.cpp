@@ -160,6 +160,7 @@ Routine<> TutorialStep::Tell(Ref<Element> element, int text, bool isAbove) {
 }
 
 Routine<> TutorialStep::PointAt(SceneObject& thing, float higher) {
+  BubbleLayerController::Get()->HideBenchUpgradeBubble();  // or it covers the arrow
   AtEnd leave([arrow = Ref(&Tutorial3dArrow::PointAt(thing, higher))] {
     if (arrow) arrow->Owner().Destroy();
   });

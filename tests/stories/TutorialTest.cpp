@@ -10,6 +10,7 @@
 #include "game/relics/RelicHelper.h"
 #include "game/restaurants/UpgradeUserStorage.h"
 #include "hud/HUD.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -66,6 +67,11 @@ TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
   player.Wait(1);
   player.Look("tutorial-next-goal");
   CHECK(TutorialBubble::Get());
+  auto& bubbles = *BubbleLayerController::Get();
+  bubbles.SetUpgradeBubbleBench(FirstBench());
+  BringTo(10);
+  player.Wait(1);
+  CHECK_FALSE(bubbles.BenchBubbleIsActive());  // it would cover the arrow over the new crate
   BringTo(20);
   CHECK(player.FollowsUntil([] { return BoostUserStorage::Get().GetAdBonusTime() != 0; }));
   CHECK(IsOpen(BoostButton));

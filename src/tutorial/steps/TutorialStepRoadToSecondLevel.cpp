@@ -3,7 +3,6 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/level/LevelHelper.h"
 #include "hud/HUD.h"
-#include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
@@ -46,7 +45,6 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
     constexpr int kSecondPlace = 10;
     co_await LetWorkerOut();
     co_await AskForLevel(bench, kSecondPlace);
-    Need(BubbleLayerController::Get()).HideBenchUpgradeBubble();  // or it covers the arrow
     co_await OpenBox(bench);
     co_await AskForLevel(bench, LevelHelper::Get().GetMaxBenchLevel());
   }
