@@ -12,8 +12,6 @@
 #include "equipment/rewards/WithheldMoney.h"
 #include "game/base/SettingsStorage.h"
 #include "game/benches/LevelBenches.h"
-#include "game/chests/ChestHelper.h"
-#include "game/chests/ChestStorage.h"
 #include "game/days/WheelOfFortuneStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
 #include "game/level/LevelHelper.h"
@@ -143,10 +141,7 @@ Routine<> WheelOfFortuneWindow::Rotation(WheelOfFortuneSpin spin) {
 
   SoundsManager::Get().PlayOneShotUI(AudioClips::FORTUNE_WHEEL_REWARD);
   if (spin.prize.rewardType == KitElementType::Chest) {
-    auto* chest = ChestStorage::Get().GetObjectByID(spin.prize.rewardId, true);
-    if (chest)
-      ChestWindow::Show(
-          {.chest = ChestHelper::GetLastChestIndex(chest, false), .extraRewardCount = spin.prize.count});
+    ChestWindow::ShowPrize(spin.prize);
   } else {
     ShowReward(spin);
     co_await Seconds(kRewardIsSeen);

@@ -8,8 +8,6 @@
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/rewards/KitElementFlight.h"
-#include "game/chests/ChestHelper.h"
-#include "game/chests/ChestStorage.h"
 #include "game/money/CurrencyFlights.h"
 #include "game/money/CurrencyStorage.h"
 #include "game/rewards/KitElementSprite.h"
@@ -195,10 +193,7 @@ void QuestPanel::ShowReward() {
   if (reward.rewardType == KitElementType::SkipTime) {
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, quest->SoftReward(), from);
   } else if (reward.rewardType == KitElementType::Chest) {
-    auto* chest = ChestStorage::Get().GetObjectByID(reward.rewardId, true);
-    if (chest)
-      ChestWindow::Show(
-          {.chest = ChestHelper::GetLastChestIndex(chest, false), .extraRewardCount = reward.count});
+    ChestWindow::ShowPrize(reward);
   } else {
     LetKitElementFly(reward, from);
   }

@@ -6,7 +6,6 @@
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/rewards/KitElementFlight.h"
 #include "game/base/StartsWith.h"
-#include "game/chests/ChestStorage.h"
 #include "game/events/SecondaryEventController.h"
 #include "game/events/SecondaryEventWindows.h"
 #include "game/events/progress/ProgressEventStageController.h"
@@ -88,11 +87,8 @@ void InvestorWindow::GiveReward() {
   const ShopKitElement present{.rewardType = _investorData.rewardType,
                                .count = _investorData.rewardCount,
                                .rewardId = _investorData.rewardId};
-  Prizes::Grant(present,
-                {.placement = "investor", .kinds = {Chest, Hard, EventToken}, .replacesChests = false});
-  if (present.rewardType == Chest)
-    return ChestWindow::Show(
-        {.chest = ChestStorage::Get().GetObjectByID(present.rewardId), .extraRewardCount = present.count});
+  Prizes::Grant(present, {.placement = "investor", .kinds = {Chest, Hard, EventToken}});
+  if (present.rewardType == Chest) return ChestWindow::ShowPrize(present);
   if (IsAlive()) LetKitElementFly(present, CentreOf(static_cast<Element&>(_rewardIcon->Owner())));
 }
 

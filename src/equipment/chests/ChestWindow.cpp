@@ -80,6 +80,11 @@ void ChestWindow::Show(Opening opening, WindowPriority priority) {
   SoundsManager::Get().PlayOneShotUI(AudioClips::CHEST_OPEN);
 }
 
+void ChestWindow::ShowPrize(const ShopKitElement& chest) {
+  auto* won = ChestStorage::Get().GetObjectByID(chest.rewardId, true);
+  if (won) Show({.chest = ChestHelper::GetLastChestIndex(won, false), .extraRewardCount = chest.count});
+}
+
 void ChestWindow::PreInit() {
   GameWindow::PreInit();
   auto& chest = *opening.chest;

@@ -8,6 +8,7 @@
 #include "ui/GameWindow.h"
 
 struct ChestData;
+struct ShopKitElement;
 struct ShopSlotData;
 
 enum class EChestGridType { Default, ProgressEvent };
@@ -48,6 +49,7 @@ class ChestWindow : public GameWindow<ChestWindow> {
     const ShopSlotData* slot = nullptr;  // sold for gems: offers another one
   };
   static void Show(Opening opening, WindowPriority priority = WindowPriority::FromClick);
+  static void ShowPrize(const ShopKitElement& chest);  // that was just won
 
   void Hide() override;
   void OnHide() override;
