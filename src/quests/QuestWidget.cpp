@@ -54,9 +54,7 @@ void QuestWidget::OnCreate() {
   });
   windows.OnWindowHide.Subscribe(this, [this](BaseWindow&) { TryShow(); });
   LevelController::Get().OnLevelChanged.Subscribe(this, [this] { Show(nullptr); });
-  auto& seasonalEvents = SecondaryEventsScheduleController::Get();
-  for (auto* change : {&seasonalEvents.OnEventStarted, &seasonalEvents.OnEventEnded})
-    change->Subscribe(this, [this] { InitBonusRewards(); });
+  SecondaryEventsScheduleController::Get().SubscribeToBoth(this, [this] { InitBonusRewards(); });
   Hide();
 }
 

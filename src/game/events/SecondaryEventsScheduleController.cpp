@@ -16,6 +16,12 @@ SecondaryEventsScheduleController::SecondaryEventsScheduleController() {
   });
 }
 
+void SecondaryEventsScheduleController::SubscribeToBoth(Subscriber* owner,
+                                                        const std::function<void()>& handler) {
+  OnEventStarted.Subscribe(owner, handler);
+  OnEventEnded.Subscribe(owner, handler);
+}
+
 void SecondaryEventsScheduleController::Init() {
   if (!Utility::IsSetTimeDiffServer()) return;
   isInited = true;

@@ -17,6 +17,8 @@ class SecondaryEventsScheduleController : Subscriber {
   SecondaryEventsScheduleController();
 
   Event<> OnEventStarted, OnEventEnded;  // once for each
+  // For whoever shows what an event adds: it comes and goes with it.
+  void SubscribeToBoth(Subscriber* owner, const std::function<void()>& handler);
 
   void Init();  // the calendar was read or changed
 

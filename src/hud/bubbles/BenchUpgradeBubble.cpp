@@ -32,14 +32,10 @@ COMPONENT(BenchUpgradeBubble)
 
 static constexpr int AD_TEXT_LOCALE = 634, kLevelText = 2, kNextStarText = 9113;
 
-// Seasons come and go with their tokens.
 void BenchUpgradeBubble::OnCreate() {
-  auto& seasonalEvents = SecondaryEventsScheduleController::Get();
-  for (auto* change : {&seasonalEvents.OnEventStarted, &seasonalEvents.OnEventEnded}) {
-    change->Subscribe(this, [this] {
-      if (bench && IsOpen()) InitUI();
-    });
-  }
+  SecondaryEventsScheduleController::Get().SubscribeToBoth(this, [this] {
+    if (bench && IsOpen()) InitUI();
+  });
 }
 
 void BenchUpgradeBubble::Init(Bench& shown, float desiredHeight) {

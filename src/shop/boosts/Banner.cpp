@@ -37,9 +37,7 @@ bool IsAdSkipped() { return PlayerUserStorage::Get().IsAdSkipped(); }
 
 void Banner::OnCreate() {
   LevelController::Get().OnLevelChanged.Subscribe(this, [this] { Hide(); });
-  auto& seasonalEvents = SecondaryEventsScheduleController::Get();
-  for (auto* change : {&seasonalEvents.OnEventStarted, &seasonalEvents.OnEventEnded})
-    change->Subscribe(this, [this] { InitBonus(); });
+  SecondaryEventsScheduleController::Get().SubscribeToBoth(this, [this] { InitBonus(); });
 }
 
 double Banner::GetAmount() const {
