@@ -18,8 +18,8 @@ int main(int count, char** arguments) {
   std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
   umask(S_IRWXG | S_IRWXO);      // what players keep here and write to us is for nobody else
   Settings settings;
-  std::error_code failure;  // the next line finds out
-  std::filesystem::create_directories(settings.home, failure);
+  std::error_code ignored;  // access finds out
+  std::filesystem::create_directories(settings.home, ignored);
   if (access(settings.home.c_str(), W_OK) != 0) {
     fmt::print(stderr, "Nothing can be kept in {}: {}. RESTAURANT_HOME can name another folder.\n",
                settings.home, std::strerror(errno));
