@@ -8,6 +8,7 @@
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "level/ClickManager.h"
+#include "level/LevelNews.h"
 #include "level/LevelScene.h"
 #include "level/Manager.h"
 #include "level/PlayEffect.h"
@@ -41,6 +42,8 @@ bool IsPlayerBusy() {
 Routine<> Visit(ClickManager& camera, const CrateVisit& visit, Vector3 place) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
   constexpr float kTap = 1;      // so far a finger that taps may move the level
+  // A bench's bubble would be cut by the screen's edge, and keep the camera from coming back.
+  LevelNews::Get().levelTouched.Raise();
   co_await camera.TryMoveCameraToObject(place);
   Vector3 there = camera.Middle();
   auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };

@@ -175,6 +175,9 @@ TEST_CASE("a table that comes without a crate is shown for a moment") {
   auto isSeen = [&] { return ClickManager::IsSeen(LevelScene::ToWorld(table.plan.at)); };
   float kitchen = level.Seen().y;
   REQUIRE_FALSE(isSeen());
+  auto& bench = *level.manager->benches[0];
+  bench.SetChosen(true);  // its bubble would hold the camera there
+  LevelNews::Get().levelTouched.Subscribe(&level, [&] { bench.SetChosen(false); });
   UpgradeManager::Get().Upgrade(upgrade);
   level.Wait(2);
   CHECK(isSeen());
