@@ -10,6 +10,7 @@
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "ui/LocaliztionLabel.h"
+#include "ui/WindowController.h"
 
 COMPONENT(TutorialBubble)
 
@@ -39,7 +40,7 @@ bool TutorialBubble::HasRoom() const {
   bool hasCrate =
       std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->HaveBoxes(); });
   return thing > balances.ToCanvas(balances.Size()).y && !hasCrate &&
-         !BubbleLayerController::Get()->BenchBubbleIsActive();
+         !BubbleLayerController::Get()->BenchBubbleIsActive() && !TutorialHole::Get().IsTutorialHoleCut();
 }
 
 void TutorialBubble::SetPosition() {
