@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
@@ -31,11 +32,4 @@ void NextLevelButton::OnGoNextLevelClick() {
   MapWindow::ShowAsync(false, WindowPriority::FromClick).Forget();
 }
 
-void NextLevelButton::StartWait() {
-  pause.Stop();
-  pause = StartRoutine([](Ref<Element> button) -> Routine<> {
-    button->isInteractable = false;
-    co_await Seconds(1);
-    button->isInteractable = true;
-  }(_button));
-}
+void NextLevelButton::StartWait() { Touchable::Of(*_button).Rest(1); }

@@ -23,5 +23,4 @@ class NextLevelButton : public Component, public Published<NextLevelButton> {
 
   Ref<Element> pin, _button;
   Ref<Text> _levelText;
-  RoutineHandle pause;
 };

@@ -1,5 +1,6 @@
 #include "tutorial/UpgradeSoftTutorial.h"
 
+#include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "game/level/LevelHelper.h"
 #include "hud/HUDView.h"
@@ -25,19 +26,16 @@ void UpgradeSoftTutorial::Show() {
   constexpr float kRoom = 226;
   HUDView::Get()->LiftAboveDock(kRoom);
   _canvasGroup->alpha = 0;
-  _canvasGroup->isInteractable = false;
   Owner().SetActive(true);
   StartRoutine(WaitShow());
+  constexpr double kSeen = 0.7;  // it takes the place of the quest, whose button the player may be tapping
+  Touchable::Of(_upgradeRow->PriceButton().Owner()).Rest(kSeen);
 }
 
-// It takes the place of the quest, whose button the player may be tapping.
 Routine<> UpgradeSoftTutorial::WaitShow() {
-  constexpr double kSeen = 0.6;
   co_await Seconds(0.1);
   _canvasGroup->alpha = 1;
   Animator::Of(Owner()).SetTrigger("Show");
-  co_await Seconds(kSeen);
-  _canvasGroup->isInteractable = true;
 }
 
 void UpgradeSoftTutorial::Hide() {

@@ -31,7 +31,7 @@ Touchable* OverlayWatch::AnswerAt(Vector2 canvasPoint) {
   if (hit) found = &hit->collider->Owner();
   for (; found; found = found->Parent()) {
     auto* touchable = found->Find<Touchable>();
-    if (touchable && touchable->isInteractive && touchable->TakesPresses()) return touchable;
+    if (touchable && !touchable->IsResting() && touchable->TakesPresses()) return touchable;
   }
   return nullptr;
 }

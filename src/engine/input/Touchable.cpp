@@ -1,5 +1,6 @@
 #include "engine/input/Touchable.h"
 
+#include "engine/base/Time.h"
 #include "engine/input/Touches.h"
 #include "engine/objects/SceneObject.h"
 
@@ -9,6 +10,9 @@ Touchable& Touchable::Of(SceneObject& object) {
   auto* found = object.Find<Touchable>();
   return found ? *found : object.Add<Touchable>();
 }
+
+void Touchable::Rest(double seconds) { restsUntil = Time::Now() + seconds; }
+bool Touchable::IsResting() const { return Time::Now() < restsUntil; }
 
 bool Touchable::TakesPresses() const {
   return clicked.HasSubscribers() || held.HasSubscribers() || pressed.HasSubscribers();

@@ -9,7 +9,9 @@ class Touchable : public Component {
  public:
   static Touchable& Of(SceneObject& object);  // added if it has none
 
-  bool isInteractive = true;  // false: it still takes fingers, but nothing happens
+  // So long it takes fingers, but nothing happens: they were meant for what was there before.
+  void Rest(double seconds);
+  bool IsResting() const;
 
   // A finger came down on it or on anything inside, whoever takes that finger.
   Event<const Touch&> touched;
@@ -31,4 +33,7 @@ class Touchable : public Component {
   bool TakesDrags() const;
 
   void OnDisable() override;
+
+ private:
+  double restsUntil = 0;
 };

@@ -50,7 +50,7 @@ std::vector<Ref<Touchable>> Touches::TouchablesAt(Vector2 position) const {
 }
 
 bool Touches::IsInteractive(Touchable& touchable) const {
-  return touchable.isInteractive && (!elements || elements->IsInteractive(touchable.Owner()));
+  return !touchable.IsResting() && (!elements || elements->IsInteractive(touchable.Owner()));
 }
 
 void Touches::Tell(Ref<Touchable> touchable, TouchEvent event, const Touch& touch) const {

@@ -1,6 +1,6 @@
 #include "equipment/relics/CardShowWindow.h"
 
-#include "engine/tasks/Loop.h"
+#include "engine/input/Touchable.h"
 #include "equipment/relics/RelicWindow.h"
 #include "game/money/PlayerHelper.h"
 #include "game/relics/RelicHelper.h"
@@ -45,7 +45,7 @@ void CardShowWindow::Reinit() {
 void CardShowWindow::OnBuyButtonClick() {
   bool isPresent = RelicHelper::GetLevelPrice(*_data) == 0;
   if (!RelicHelper::TryBuyLevel(*_data)) return;
-  if (isPresent) StartRoutine(RestAfterPresent());
+  if (isPresent) Touchable::Of(BuyButton()).Rest(0.6);  // the next level costs gems
   if (RelicHelper::GetLevel(*_data) == _data->maxLvl) {
     card->SetMaxStateAnimation();
   } else {
@@ -53,13 +53,6 @@ void CardShowWindow::OnBuyButtonClick() {
   }
   Reinit();
   if (auto* relics = RelicWindow::Get()) relics->ReInitCards();
-}
-
-// The next level costs gems: a second tap, meant for the present, buys nothing.
-Routine<> CardShowWindow::RestAfterPresent() {
-  buyObject->isInteractable = false;
-  co_await Seconds(0.6);
-  buyObject->isInteractable = true;
 }
 
 void CardShowWindow::Hide() {

@@ -20,7 +20,6 @@ class CardShowWindow : public GameWindow<CardShowWindow> {
  private:
   void PreInit() override;
   void Reinit();
-  Routine<> RestAfterPresent();
 
   Ref<Text> title, fullDescription, description, value, buttonText;
   Ref<RelicCard> card;

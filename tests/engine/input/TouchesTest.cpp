@@ -104,8 +104,8 @@ TEST_CASE("a click is a finger lifted on what it came down on") {
     screen.finger.Lift();
     CHECK(screen.log == "press release ");
   }
-  SUBCASE("and nothing happens while it is switched off") {
-    Touchable::Of(screen.button).isInteractive = false;
+  SUBCASE("and nothing happens while it rests") {
+    Touchable::Of(screen.button).Rest(1);
     screen.Log(Touchable::Of(screen.list).clicked, "list ");
     screen.finger.Tap({50, 120});
     CHECK(screen.log == "");
@@ -220,10 +220,10 @@ TEST_CASE("one finger drags a thing at a time") {
   CHECK(screen.log == "list begins list moves list ends ");
 }
 
-TEST_CASE("a button that is switched off under the finger comes up again, and does nothing") {
+TEST_CASE("a button that begins to rest under the finger comes up again, and does nothing") {
   Screen screen;
   screen.finger.Press({50, 120});
-  Touchable::Of(screen.button).isInteractive = false;
+  Touchable::Of(screen.button).Rest(1);
   screen.finger.Lift();
   CHECK(screen.log == "press release ");
 }
