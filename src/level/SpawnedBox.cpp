@@ -26,8 +26,13 @@ struct CrateVisit {
   std::vector<Ref<SceneObject>> crates;  // that have come since he left
   RoutineHandle routine;
 
-  bool AreAllOpen() const {
-    return std::ranges::none_of(crates, [](auto& crate) { return bool(crate); });
+  bool IsOneInSight() const {
+    return std::ranges::any_of(
+        crates, [](auto& crate) { return crate && ClickManager::IsSeen(crate->WorldPosition()); });
+  }
+  SceneObject* Closed() const {
+    auto found = std::ranges::find_if(crates, [](auto& crate) { return bool(crate); });
+    return found == crates.end() ? nullptr : found->Get();
   }
 };
 
@@ -38,21 +43,25 @@ bool IsPlayerBusy() {
          std::ranges::any_of(Manager::Get()->benches, isChosen);
 }
 
-// Back when nothing is left to do there, unless the camera is moved before.
+// On to the next crate when nothing is left to do there, and then back, unless the camera is moved before.
 Routine<> Visit(ClickManager& camera, const CrateVisit& visit, Vector3 place) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
   constexpr float kTap = 1;      // so far a finger that taps may move the level
   // A bench's bubble would be cut by the screen's edge, and keep the camera from coming back.
   LevelNews::Get().levelTouched.Raise();
-  co_await camera.TryMoveCameraToObject(place);
-  Vector3 there = camera.Middle();
-  auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };
-  while (!isMoved()) {
-    co_await Until([&] { return visit.AreAllOpen() || isMoved(); });
-    co_await Seconds(kLook);
-    if (visit.AreAllOpen() && !IsPlayerBusy()) break;
+  for (SceneObject* next = nullptr;; place = next->WorldPosition()) {
+    co_await camera.TryMoveCameraToObject(place);
+    Vector3 there = camera.Middle();
+    auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };
+    do {
+      co_await Until([&] { return !visit.IsOneInSight() || isMoved(); });
+      co_await Seconds(kLook);
+      if (isMoved()) co_return;
+    } while (visit.IsOneInSight() || IsPlayerBusy());
+    next = visit.Closed();
+    if (!next) break;
   }
-  if (!isMoved()) camera.TryMoveCameraToObject(visit.before);
+  camera.TryMoveCameraToObject(visit.before);
 }
 
 }  // namespace

@@ -185,6 +185,23 @@ TEST_CASE("a table that comes without a crate is shown for a moment") {
   CHECK(level.Seen().y == doctest::Approx(kitchen).epsilon(0.01));
 }
 
+TEST_CASE("the camera comes back to a crate that was left closed for something else, and then home") {
+  Watched level;
+  auto& limits = level.manager->scene->Plan().camera;
+  float kitchen = level.Seen().y;
+  auto& crate = level.Buy(limits.back + 6);
+  level.Wait(2);
+  Vector3 table = LevelScene::ToWorld({0, limits.front - 6}), closed = crate.Owner().WorldPosition();
+  level.manager->StartRoutine(ShowToPlayer(table));
+  level.Wait(2);
+  CHECK(ClickManager::IsSeen(table));
+  level.Wait(4);
+  CHECK(ClickManager::IsSeen(closed));
+  crate.Click();
+  level.Wait(6);
+  CHECK(level.Seen().y == doctest::Approx(kitchen).epsilon(0.01));
+}
+
 TEST_CASE("the camera comes back when nothing is left to do there, unless the player has moved on") {
   for (bool movesOn : {false, true}) {
     CAPTURE(movesOn);
