@@ -12,10 +12,7 @@ class StartComicsWindow : public GameWindow<StartComicsWindow, FullScreenComicsW
 class SecondComicsWindow : public GameWindow<SecondComicsWindow, FullScreenComicsWindow> {
  public:
   static Task<> ShowAsync(WindowPriority priority) { co_await Open(priority); }
-  void OnHide() override;
-
- private:
-  void PreInit() override;
+  bool SilencesLevel() const override { return true; }
 };
 
 class Comics3Window : public GameWindow<Comics3Window, FullScreenComicsWindow> {

@@ -31,13 +31,11 @@ static bool HasIncome() {
 
 Task<> WheelOfFortuneWindow::ShowAsync(WindowPriority priority) {
   if (!co_await Open(priority)) co_return;
-  SoundsManager::Get().DisableFxSounds();
   SoundsManager::Get().PlayLoopingSoundUI(AudioClips::SHINING_LOOP, 1);
 }
 
 void WheelOfFortuneWindow::OnHide() {
   GameWindow::OnHide();
-  SoundsManager::Get().EnableFxSounds();
   SoundsManager::Get().StopLoopingSoundUI(AudioClips::SHINING_LOOP, 1);
 }
 

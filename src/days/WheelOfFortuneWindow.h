@@ -14,6 +14,7 @@ class WheelOfFortuneWindow : public GameWindow<WheelOfFortuneWindow> {
   static Task<> ShowAsync(WindowPriority priority);
 
   WindowType windowType() const override { return WindowType::FullScreen; }
+  bool SilencesLevel() const override { return true; }
   bool canCloseWindowByEsc() const override { return _canClose; }
   void OnBecomeTopWindowAgain() override;
   void OnHide() override;

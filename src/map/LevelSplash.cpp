@@ -144,7 +144,6 @@ void LevelSplash::OnHide() {
   auto& sounds = SoundsManager::Get();
   sounds.StopLoopingSoundUI(AudioClips::FIREWORKS_LOOP, 1);
   sounds.RevertMuffleAmbientSound();
-  if (!_isEndOfLevel) sounds.EnableFxSounds();
 }
 
 Task<> LevelSplashWindow::ShowAsync(bool isEndOfLevel, const LevelData* passed, WindowPriority priority) {

@@ -17,7 +17,6 @@ Task<> MapWindow::ShowAsync(bool nextCity, WindowPriority priority) {
 void MapWindow::PreInit() {
   GameWindow::PreInit();
   SoundsManager::Get().PlayOneShotUI(AudioClips::MAP_OPEN);
-  SoundsManager::Get().DisableFxSounds();
   _mapLevelBubble->Owner().SetActive(false);
   _finalRoute->Hide();
   auto& city = *LevelHelper::Get().GetCurrentCity();
@@ -138,10 +137,4 @@ void MapWindow::LoadNextCity() {
   SoundsManager::Get().PlayOneShotUI(AudioClips::MAP_CLOSE);
   Hide();
   LevelController::Get().GoNextLevel(true);
-}
-
-// First, because the next map may open while this one goes.
-void MapWindow::OnHide() {
-  SoundsManager::Get().EnableFxSounds();
-  GameWindow::OnHide();
 }

@@ -14,8 +14,8 @@ class MapWindow : public GameWindow<MapWindow> {
   static Task<> ShowAsync(bool nextCity, WindowPriority priority);
 
   WindowType windowType() const override { return WindowType::FullScreen; }
+  bool SilencesLevel() const override { return true; }
   bool canCloseWindowByEsc() const override { return _canClose; }
-  void OnHide() override;
 
   void DisableClosing();
   void HideCurrentLevelPin(const MapRoute& newRoute);  // where the player was

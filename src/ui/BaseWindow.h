@@ -28,6 +28,7 @@ class BaseWindow : public Component, public ContentConsumer {
   virtual WindowType windowType() const { return WindowType::None; }
   virtual bool canCloseWindowByEsc() const { return true; }
   virtual bool HasMultiTouch() const { return true; }
+  virtual bool SilencesLevel() const { return false; }  // as long as it is open
   // False: the next waiting window opens as soon as this one has gone, even over others.
   virtual bool CallOnBecomeTopWindowAgain() const { return true; }
 

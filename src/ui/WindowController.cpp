@@ -9,6 +9,7 @@
 #include "engine/tasks/Application.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Templates.h"
+#include "sound/SoundsManager.h"
 
 WindowController& WindowController::Get() { return Run::Get<WindowController>(); }
 
@@ -59,6 +60,7 @@ void WindowController::ShowWindow(BaseWindow* baseWindow) {
 
 void WindowController::Open(BaseWindow& window) {
   _currentWindows.push_back(&window);
+  if (window.SilencesLevel()) SoundsManager::Get().DisableFxSounds();
   bool isShown = false;
   Mistakes::Contain("a window that was to open", [&] {
     window.OnShow();
@@ -71,6 +73,8 @@ void WindowController::Open(BaseWindow& window) {
 
 void WindowController::HideWindow(BaseWindow& baseWindow, bool callOnBecomeTopWindowAgain) {
   std::erase(_currentWindows, &baseWindow);
+  bool isStillSilent = std::ranges::any_of(_currentWindows, &BaseWindow::SilencesLevel);
+  if (baseWindow.SilencesLevel() && !isStillSilent) SoundsManager::Get().EnableFxSounds();
   OnWindowHide.Raise(baseWindow);
   if (callOnBecomeTopWindowAgain && AnyWindowIsOpened()) {
     _currentWindows.back()->OnBecomeTopWindowAgain();

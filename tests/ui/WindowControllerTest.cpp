@@ -1,9 +1,12 @@
+#include <algorithm>
+#include <cmath>
 #include <map>
 
 #include <doctest/doctest.h>
 
 #include "TestBackend.h"
 #include "TestHome.h"
+#include "engine/audio/Sound.h"
 #include "engine/base/Mistakes.h"
 #include "engine/device/Preferences.h"
 #include "engine/input/BackKey.h"
@@ -37,6 +40,7 @@ class TellingWindow : public GameWindow<Self> {
       GameWindow<Self>::OpenAnother(priority, {}, address).Forget();
     }
   }
+  bool SilencesLevel() const override { return true; }
 
  private:
   void Tell(const char* what) {
@@ -75,6 +79,15 @@ struct Screen {
 
 using enum WindowPriority;
 
+bool IsLevelHeard() {
+  auto& sound = Sound::Get();
+  std::vector<float> samples(kSampleRate * 5);
+  sound.Render(samples);  // the windows' own sounds ring out
+  SoundsManager::Get().PlayOneShotFX(AudioClips::BUY);
+  sound.Render(samples);
+  return std::ranges::any_of(samples, [](float sample) { return std::abs(sample) > 0.001f; });
+}
+
 }  // namespace
 
 TEST_CASE("a window appears, moves in, is ready, moves out and has gone") {
@@ -94,6 +107,23 @@ TEST_CASE("a window appears, moves in, is ready, moves out and has gone") {
   BWindow::Show(FromClick);  // without an animator
   screen.Wait(0.05);
   CHECK(Heard() == "+B !B ");
+}
+
+TEST_CASE("the level is silent until the last window that wants it so has gone") {
+  Screen screen;
+  SoundsManager::Get();
+  screen.Wait(2.1);  // it fades in
+  CHECK(IsLevelHeard());
+  AWindow::Show(FromClick);
+  screen.Wait(1);
+  BWindow::Show(FromClick);
+  screen.Wait(1);
+  BWindow::Get()->Hide();
+  screen.Wait(1);
+  CHECK_FALSE(IsLevelHeard());
+  AWindow::Get()->Hide();
+  screen.Wait(1);
+  CHECK(IsLevelHeard());
 }
 
 TEST_CASE("a window that closes takes no more taps") {

@@ -46,7 +46,6 @@ void ThreeChestWindow::Show(int threeChestId, WindowPriority priority) {
   auto& sounds = SoundsManager::Get();
   sounds.PlayLoopingSoundUI(AudioClips::SHINING_LOOP, 1);
   sounds.PlayOneShotUI(AudioClips::GIFT_POPUP_APPEARANCE);
-  sounds.DisableFxSounds();
 }
 
 void ThreeChestWindow::PreInit() {
@@ -169,6 +168,5 @@ Routine<> ThreeChestWindow::HideWhenAllowed() {
 
 void ThreeChestWindow::OnHide() {
   SoundsManager::Get().StopLoopingSoundUI(AudioClips::SHINING_LOOP, 1);
-  SoundsManager::Get().EnableFxSounds();
   GameWindow::OnHide();
 }

@@ -16,6 +16,7 @@ class ThreeChestWindow : public GameWindow<ThreeChestWindow> {
   void OnBecomeTopWindowAgain() override;
   void OnHide() override;
   WindowType windowType() const override { return WindowType::FullScreen; }
+  bool SilencesLevel() const override { return true; }
   bool canCloseWindowByEsc() const override { return false; }
 
   FIELDS(takeOneGO, takeAllGO, takeOtherGO, youTakeAll, clickToExitGO, adButton, cat, _interactableButtons,

@@ -26,7 +26,6 @@ Task<> WearWindow::ShowAsync(WindowPriority priority) {
 
 void WearWindow::PreInit() {
   GameWindow::PreInit();
-  SoundsManager::Get().DisableFxSounds();
   EquipmentUserStorage::Get().UnclickAllData();
   slotsTopButtonsContainer->SetActive(ClothesExchange::HasExperience());
   oldMergeButton->SetActive(!ClothesExchange::HasExperience());
@@ -37,11 +36,6 @@ void WearWindow::PreInit() {
   autoMergeButton->clicked.Subscribe(this, [] { AutoMergeSelectWindow::ShowAsync(FromClick).Forget(); });
   toShopButton->clicked.Subscribe(this, [] { CurrencyOffers::Get().ShowChests(); });
   UpdateWindow();
-}
-
-void WearWindow::OnHide() {
-  SoundsManager::Get().EnableFxSounds();
-  GameWindow::OnHide();
 }
 
 void WearWindow::OnBecomeTopWindowAgain() {

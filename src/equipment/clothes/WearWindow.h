@@ -16,7 +16,7 @@ class WearWindow : public GameWindow<WearWindow>, public IClothesGridContainer {
   }
 
   WindowType windowType() const override { return WindowType::FullScreen; }
-  void OnHide() override;
+  bool SilencesLevel() const override { return true; }
   void OnBecomeTopWindowAgain() override;
   void UpdateWindow();
 

@@ -26,14 +26,8 @@ Task<> RelicWindow::ShowWithOpenedRelic(WindowPriority priority, const RelicData
 
 void RelicWindow::PreInit() {
   GameWindow::PreInit();
-  SoundsManager::Get().DisableFxSounds();
   MakeCards();
   Reinit();
-}
-
-void RelicWindow::OnHide() {
-  SoundsManager::Get().EnableFxSounds();
-  GameWindow::OnHide();
 }
 
 void RelicWindow::OnBecomeTopWindowAgain() {
@@ -137,8 +131,4 @@ Element* RelicWindow::GetRelic(RelicType type) const {
 }
 Element* RelicWindow::GetOpenNewRelicButton() const {
   return openNewRelicButton ? static_cast<Element*>(&openNewRelicButton->Owner()) : nullptr;
-}
-Element& RelicWindow::GetCloseButtonContainer() const {
-  SoundsManager::Get().EnableFxSounds();
-  return static_cast<Element&>(closeButton->Owner());
 }

@@ -12,7 +12,7 @@ class RelicWindow : public GameWindow<RelicWindow> {
   static Task<> ShowWithOpenedRelic(WindowPriority priority, const RelicData& relic);
 
   WindowType windowType() const override { return WindowType::FullScreen; }
-  void OnHide() override;
+  bool SilencesLevel() const override { return true; }
   void OnBecomeTopWindowAgain() override;
 
   virtual void UpdateView() {}  // a relic has become the player's
@@ -29,7 +29,7 @@ class RelicWindow : public GameWindow<RelicWindow> {
   Element* GetFirstRelic() const { return CardAt(0); }
   Element* GetRelic(RelicType type) const;
   Element& GetSuitsButton() const { return *suitsButton; }
-  Element& GetCloseButtonContainer() const;
+  Element& GetCloseButtonContainer() const { return static_cast<Element&>(closeButton->Owner()); }
 
   SHARED_FIELDS(GameWindow, relicToggle, guestsToggle, relicGO, guestsGO, relicText, guestsText, activeColor,
                 inactiveColor, activeTab, inactiveTab, relicCardTemplate, rowTemplate, cardPlaceholder,

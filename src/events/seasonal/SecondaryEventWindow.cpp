@@ -41,13 +41,11 @@ void SecondaryEventWindow::PreInit() {
   PointAtFeeding();
   WindowController::Get().OnWindowOpened.Subscribe(this, [this](BaseWindow&) { StopFeeding(); });
   SoundsManager::Get().PlayLoopingSoundUI(kStreet, 1);
-  SoundsManager::Get().DisableFxSounds();
 }
 
 void SecondaryEventWindow::OnHide() {
   ASecondaryEventWindow::OnHide();
   SoundsManager::Get().StopLoopingSoundUI(kStreet, 1);
-  SoundsManager::Get().EnableFxSounds();
 }
 
 // On the first visit, and at the gifts once the first of them can be taken.

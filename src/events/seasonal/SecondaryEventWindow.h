@@ -13,6 +13,7 @@ class SecondaryEventWindow : public GameWindow<SecondaryEventWindow, ASecondaryE
  public:
   static Task<> ShowAsync(const SecondaryEventScheduleData& schedule, WindowPriority priority);
 
+  bool SilencesLevel() const override { return true; }
   void OnHide() override;
 
   FIELDS(eventName, levelText, currentLevelText, progressCountText, tokenCountText, feedButtonText,

@@ -15,7 +15,6 @@
 #include "shop/IAPXsollaController.h"
 #include "shop/ShopController.h"
 #include "shop/offers/ShopOfferController.h"
-#include "sound/SoundsManager.h"
 
 COMPONENT(ShopWindow)
 STARTS_WITH(Game, Run::Get<ShopWays>())
@@ -54,7 +53,6 @@ bool ShopWindow::IsInFront() {
 
 void ShopWindow::PreInit() {
   GameWindow::PreInit();
-  SoundsManager::Get().DisableFxSounds();
   shopListAdapter->SetItems(ShopWindowHelper::GetShopInfos());
   if (_slotId > 0) ScrollToShopSlot(_slotId, 0.2f);
   StartRoutine(WatchTimedSlots());
@@ -64,7 +62,6 @@ void ShopWindow::PreInit() {
 
 void ShopWindow::OnHide() {
   GameWindow::OnHide();
-  SoundsManager::Get().EnableFxSounds();
   ShopOfferController::Get().Reinit();  // some may have been bought
 }
 

@@ -26,6 +26,7 @@ class ShopWindow : public GameWindow<ShopWindow>, public IShopSlotProxy {
   const std::vector<Ref<ShopRowInfo>>& Templates() const override { return shopListAdapter->Templates(); }
 
   WindowType windowType() const override { return WindowType::FullScreen; }
+  bool SilencesLevel() const override { return true; }
   bool canCloseWindowByEsc() const override;
   bool HasMultiTouch() const override { return false; }
   void OnBecomeTopWindowAgain() override;
