@@ -126,5 +126,8 @@ int LocalBackend::Answer(const Request& request, std::string& envelope) {
   } catch (const Json::exception& failure) {
     Log::Error("[LocalBackend] {}: {}", request.command, failure.what());
     return 400;
+  } catch (const SqliteError& failure) {
+    Log::Error("[LocalBackend] {}: {}", request.command, failure.what());
+    return 500;
   }
 }

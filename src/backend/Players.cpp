@@ -2,9 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "storage/sqlite/DamagedDatabase.h"
+
 // Opened by the first command that needs it: when the game starts, the disk may be full.
 SqliteConnection& Players::Database() {
   if (database) return *database;
+  SetAsideIfDamaged(databaseFile);
   auto opened = std::make_unique<SqliteConnection>(databaseFile);
   opened->Execute(
       "CREATE TABLE IF NOT EXISTS "

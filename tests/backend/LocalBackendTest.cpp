@@ -125,6 +125,15 @@ TEST_CASE("the backend confirms no save that it can't store") {
   CHECK(send() == 200);
 }
 
+TEST_CASE("a damaged database is set aside, and the players are stored in a new one") {
+  TestHome home;
+  auto file = home.folder / "backend.sqlite";
+  std::ofstream(file) << std::string(5000, '?');
+  LocalBackend backend({.databaseFile = file});
+  Json save = {{"uid", ""}, {"udid", "phone"}, {"save", "{}"}, {"saveTime", 5}};
+  CHECK(Send(backend, "save", save, Settings().signSalt).httpStatus == 200);
+}
+
 TEST_CASE("the backend can be told to fail, to refuse and to answer otherwise") {
   LocalBackend backend;
   Json ping = {{"clientTime", 0}, {"buildNumber", 1}};
