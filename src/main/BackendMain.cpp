@@ -3,7 +3,6 @@
 #include <cerrno>
 #include <csignal>
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
 
 #include <fmt/format.h>
@@ -18,11 +17,12 @@ int main(int count, char** arguments) {
   std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
   umask(S_IRWXG | S_IRWXO);      // what players keep here and write to us is for nobody else
   Settings settings;
-  std::error_code ignored;  // access finds out
-  std::filesystem::create_directories(settings.home, ignored);
-  if (access(settings.home.c_str(), W_OK) != 0) {
+  std::error_code failure;
+  std::filesystem::create_directories(settings.home, failure);
+  if (!failure && access(settings.home.c_str(), W_OK) != 0) failure = {errno, std::generic_category()};
+  if (failure) {
     fmt::print(stderr, "Nothing can be kept in {}: {}. RESTAURANT_HOME can name another folder.\n",
-               settings.home, std::strerror(errno));
+               settings.home, failure.message());
     return 1;
   }
   LocalBackend backend({.databaseFile = settings.home + "/backend.sqlite",
