@@ -220,6 +220,15 @@ TEST_CASE("one finger drags a thing at a time") {
   CHECK(screen.log == "list begins list moves list ends ");
 }
 
+TEST_CASE("a finger that came down while a button rested does nothing, however late it is lifted") {
+  Screen screen;
+  Touchable::Of(screen.button).Rest(1);
+  screen.finger.Press({50, 120});
+  Loop::Frame(1.5);
+  screen.finger.Lift();
+  CHECK(screen.log == "");
+}
+
 TEST_CASE("a button that begins to rest under the finger comes up again, and does nothing") {
   Screen screen;
   screen.finger.Press({50, 120});
