@@ -72,8 +72,10 @@ Routine<> ShowToPlayer(Vector3 place, Ref<SceneObject> crate) {
   if (!camera) co_return;
   auto& visit = Run::Get<CrateVisit>();
   if (!visit.routine.IsRunning()) visit = {.before = camera->Middle(), .crates = {}, .routine = {}};
+  bool isSeen = ClickManager::IsSeen(place);
+  if (isSeen && camera->Middle() == visit.before) co_return;  // it can wait where he is
   if (crate) visit.crates.push_back(crate);
-  if (ClickManager::IsSeen(place) || Touches::Get().Count() > 0) co_return;
+  if (isSeen || Touches::Get().Count() > 0) co_return;
   visit.routine.Stop();
   visit.routine = camera->StartRoutine(Visit(*camera, visit, place));
 }

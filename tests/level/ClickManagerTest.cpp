@@ -210,6 +210,7 @@ TEST_CASE("the camera comes back when nothing is left to do there, unless the pl
     float front = level.manager->scene->Plan().camera.front, kitchen = level.Seen().y;
     level.Buy(0);  // in sight: it can wait
     auto &first = level.Buy(front - 6), &second = level.Buy(front - 7);
+    level.Buy(0);
     level.Wait(3);
     float there = level.Seen().y;
     REQUIRE(there < kitchen - 300);
