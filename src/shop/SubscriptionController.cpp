@@ -50,6 +50,9 @@ Task<> SubscriptionController::Init() {
   if (IsSubscriptionActive()) {
     auto& record = Record();
     if (record.lastRewardTime == 0) record.lastRewardTime = LocalNow();
+    // The save may be older than the purchase: what lies before that wasn't paid.
+    if (auto paid = FromStore())
+      record.lastRewardTime = std::max(record.lastRewardTime, ToLocal(paid->purchaseTime) - kDay);
     if (record.firstSubscribeTime == 0) record.firstSubscribeTime = LocalNow();
     Save();
     FollowRenewal();

@@ -131,7 +131,17 @@ TEST_CASE("days that only the first device's store knows to be paid are given th
   Time::DriveByHand(TestShop::kNow + 40 * kDay);
   shop.Restart();
   start();
-  auto& controller = SubscriptionController::Get();
-  auto& present = controller.GetDailyKit().elements.front();
-  CHECK(controller.Record().GetRewardCount(present.rewardType) == 41 * present.count);
+  auto daysPaid = [] {
+    auto& controller = SubscriptionController::Get();
+    auto& present = controller.GetDailyKit().elements.front();
+    return controller.Record().GetRewardCount(present.rewardType) / present.count;
+  };
+  constexpr int kPaid = 41;
+  CHECK(daysPaid() == kPaid);
+  auto& record = SubscriptionController::Get().Record();
+  record.lastRewardTime -= 60 * kDay;  // the save is older than the purchase
+  SubscriptionUserStorage::Get().UpdateItem(record);
+  shop.Restart();
+  start();
+  CHECK(daysPaid() == kPaid + kPaid);
 }
