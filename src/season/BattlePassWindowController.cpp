@@ -21,7 +21,8 @@ void BattlePassWindowController::OnSetViewComplete() {
 
 void BattlePassWindowController::TapReward(BattlePassTrack track, int level) {
   auto record = season->Record();
-  if (rewards->Reward(track, level)) return SoundsManager::Get().PlayOneShotFX(AudioClips::TAKE_HARD);
+  if (rewards->Reward(track, level))
+    return SoundsManager::Get().PlayOneShotUI(AudioClips::TAKE_HARD, 0.8f, 1.4f);
   bool isForSale = level <= record->currentLevel && !record->Has(track);
   isForSale ? OpenBuyPremium(track) : InfoController::Show(season->GetReward(track, level).get());
 }

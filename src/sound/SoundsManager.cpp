@@ -54,7 +54,10 @@ const std::shared_ptr<const AudioClip>& SoundsManager::GetAudioClip(AudioClips c
   return found;
 }
 
-void SoundsManager::PlayOneShotUI(AudioClips clip) { PlayWithCooldownUI(clip, 0); }
+void SoundsManager::PlayOneShotUI(AudioClips clip, float pitchMin, float pitchMax) {
+  mixer.Play(GetAudioClip(clip),
+             {.group = fx2DFadeInOutMixerGroup, .pitchMin = pitchMin, .pitchMax = pitchMax});
+}
 
 void SoundsManager::PlayWithCooldownUI(AudioClips clip, float cooldown) {
   mixer.Play(GetAudioClip(clip), {.group = fx2DFadeInOutMixerGroup, .cooldown = cooldown});

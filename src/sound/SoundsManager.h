@@ -26,7 +26,7 @@ class SoundsManager : public Object {
   SoundsManager();
   void SetUpVolumesFromSettings();  // call it when they have changed
 
-  void PlayOneShotUI(AudioClips clip);
+  void PlayOneShotUI(AudioClips clip, float pitchMin = 1, float pitchMax = 1);
   void PlayWithCooldownUI(AudioClips clip, float cooldown);  // not again within so many seconds
   void PlayLoopingSoundUI(AudioClips clip, float fadeDuration);
   void StopLoopingSoundUI(AudioClips clip, float fadeDuration);
