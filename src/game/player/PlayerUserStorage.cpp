@@ -242,10 +242,6 @@ void PlayerUserStorage::OpenChest(int chestId, int openedId) {
   Save();
   OnChestsChanged.Raise();
 }
-void PlayerUserStorage::OpenChests(const ChestData& chest, int) {
-  AddOne(GetChestsOpen(), chest.id);
-  Save();
-}
 int PlayerUserStorage::GetChestsInStockCount(int chestId) { return CountOf(GetChestsInStock(), chestId); }
 int PlayerUserStorage::GetChestOpenCount(int chestId) { return CountOf(GetChestsOpen(), chestId); }
 

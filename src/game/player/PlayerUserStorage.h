@@ -100,8 +100,7 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
   std::vector<ChestsWithCounter>& GetChestsInStock() { return GetData().chestsInStock; }
   std::vector<ChestsWithCounter>& GetChestsOpen() { return GetData().chestsOpen; }
   void AddChestInStock(int chestId, bool replaceChestIfNeeded);
-  void OpenChest(int chestId, int openedId);           // out of the stock; it counts as the opened one
-  void OpenChests(const ChestData& chest, int count);  // that were not in stock; they count as one opening
+  void OpenChest(int chestId, int openedId);  // out of the stock; it counts as the opened one
   int GetChestsInStockCount(int chestId);
   int GetChestOpenCount(int chestId);
   void WipeTemporarryChests();

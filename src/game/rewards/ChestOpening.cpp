@@ -137,9 +137,10 @@ void SendWearStat(const std::vector<RewardRef>& rewards) {
   if (!items.empty()) StatHelper::SendPlayerGetEquipment(kPlacement, items);
 }
 
+}  // namespace
+
 // What was won and that the chests are gone is stored together: nobody opens a chest twice.
-template <class C>
-std::vector<RewardRef> Open(int id, int count, const C& countOpenings) {
+std::vector<RewardRef> OpenChests(int id, int count) {
   std::vector<RewardRef> rewards;
   auto* owned = ChestStorage::Get().GetObjectByID(id);
   if (!owned || count <= 0) return rewards;
@@ -148,23 +149,10 @@ std::vector<RewardRef> Open(int id, int count, const C& countOpenings) {
     Append(rewards, AddManagerCards(chest, count));
     Append(rewards, AddCurrencies(chest, count));
     Append(rewards, RandomizeChestEquipmentResult(chest, count));
-    countOpenings(chest);
-  });
-  return rewards;
-}
-
-}  // namespace
-
-std::vector<RewardRef> OpenChests(int id, int count) {
-  auto rewards = Open(id, count, [&](auto& chest) {
     for (int i = 0; i < count; ++i) PlayerUserStorage::Get().OpenChest(id, chest.id);
   });
   SendWearStat(rewards);
   return rewards;
-}
-
-std::vector<RewardRef> OpenExtraChests(int id, int count) {
-  return Open(id, count, [&](auto& chest) { PlayerUserStorage::Get().OpenChests(chest, count); });
 }
 
 void SetForcedTutorResult(std::vector<EquipmentReward> clothes, bool keepsOwn) {

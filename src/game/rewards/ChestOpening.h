@@ -8,8 +8,7 @@
 
 namespace ChestHelper {
 
-std::vector<RewardRef> OpenChests(int id, int count);       // that are in stock
-std::vector<RewardRef> OpenExtraChests(int id, int count);  // that never were; they count as one opening
+std::vector<RewardRef> OpenChests(int id, int count);  // that are in stock
 
 // The next chest gives these clothes, with which the tutorial goes on: in place of its own, or besides. None:
 // it is one like all others.

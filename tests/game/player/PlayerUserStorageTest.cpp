@@ -39,15 +39,12 @@ TEST_CASE("chests are counted in stock and when they are opened") {
   CHECK_FALSE(home.Logged("not-existent"));
   player.OpenChest(5, 5);
   CHECK(home.Logged("Try to open not-existent "));
-  ChestData chest;
-  chest.id = 5;
-  player.OpenChests(chest, 10);
-  CHECK(player.GetChestOpenCount(5) == 4);
+  CHECK(player.GetChestOpenCount(5) == 3);
   CHECK(player.GetChestOpenCount(6) == 0);
 
   home.Restart();
   PlayerUserStorage::Get().InitItems();
-  CHECK(Counted(PlayerUserStorage::Get().GetChestsOpen()) == Chests{{5, 4}});
+  CHECK(Counted(PlayerUserStorage::Get().GetChestsOpen()) == Chests{{5, 3}});
 }
 
 TEST_CASE("other chests take the place of old ones") {

@@ -41,6 +41,11 @@ struct Chests {
   }
 };
 
+std::vector<RewardRef> WinAndOpen(int count) {
+  AddChest(1, count, false);
+  return OpenChests(1, count);
+}
+
 std::string TextOf(const std::vector<RewardRef>& rewards) {
   std::string text;
   for (auto& reward : rewards) {
@@ -68,8 +73,6 @@ TEST_CASE("a line of chests goes on after so many openings, and old chests of it
   CHECK(reached() == 1);
   OpenChests(1, 2);
   CHECK(reached() == 2);
-  OpenExtraChests(1, 5);  // all five are one opening
-  CHECK(player.GetChestOpenCount(2) == 1);
   player.GetChestsOpen() = {{1, 2}, {2, 3}};
   CHECK(reached() == 3);
   AddChest(1, 1, false);
@@ -87,11 +90,11 @@ TEST_CASE("a chest with weights gives one item, of the grade that the draw falls
                      "rewards":{"equipmentRewards":[{"grade":1,"chance":70},{"grade":2,"chance":30}]}}])");
   for (auto [draw, grade] : {std::pair(0, 1), {69, 1}, {70, 2}, {99, 2}}) {
     RandomHelper::Script({draw, 0});
-    CHECK(TextOf(OpenExtraChests(1, 1)) == fmt::format("item 6 of {}, ", grade));
+    CHECK(TextOf(WinAndOpen(1)) == fmt::format("item 6 of {}, ", grade));
   }
   SetForcedTutorResult({{3, 2}});
   RandomHelper::Script({0, 0, 0, 0});
-  CHECK(TextOf(OpenExtraChests(1, 2)) == "item 6 of 2, item 6 of 1, ");
+  CHECK(TextOf(WinAndOpen(2)) == "item 6 of 2, item 6 of 1, ");
 }
 
 TEST_CASE("other chests try each reward by its chance, and show the best first") {
@@ -126,7 +129,7 @@ TEST_CASE("soft money in a chest is the level's income of that time") {
   Benches benches;
   benches.income = 3;
   RandomHelper::Script({10, 20});
-  CHECK(TextOf(OpenExtraChests(1, 2)) == "currency 0 x90, ");
+  CHECK(TextOf(WinAndOpen(2)) == "currency 0 x90, ");
   CHECK(LevelHelper::Get().MyCurrencyProperty().Get() == 90);
 }
 
@@ -135,10 +138,10 @@ TEST_CASE("the tutorial's chest gives what the tutorial needs, once") {
                      "rewards":{"equipmentRewards":[{"grade":1,"count":1,"chance":100}]}}])");
   SetForcedTutorResult({{3, 2}, {6, 1}});
   RandomHelper::Script({0, 0});
-  CHECK(TextOf(OpenExtraChests(1, 2)) == "item 3 of 2, item 6 of 1, item 5 of 1, ");
+  CHECK(TextOf(WinAndOpen(2)) == "item 3 of 2, item 6 of 1, item 5 of 1, ");
   SetForcedTutorResult({{3, 2}}, true);
   RandomHelper::Script({0, 0});
-  CHECK(TextOf(OpenExtraChests(1, 1)) == "item 3 of 2, item 5 of 1, ");
+  CHECK(TextOf(WinAndOpen(1)) == "item 3 of 2, item 5 of 1, ");
 }
 
 TEST_CASE("every chest of the game gives something that exists") {
