@@ -23,7 +23,7 @@ struct LevelNews {
   static LevelNews& Get() { return Run::Get<LevelNews>(); }
 
   Event<Manager&> levelOpened;  // all that its plan holds is there, and the player's progress restored
-  Event<> levelTouched;         // tapped, scrolled, or left to show a purchase: what is open over it closes
+  Event<> levelTouched;         // a finger taps or scrolls it: what is open over it closes
 
   // Benches and upgrades: what the player does, not what a save restores
   Event<Bench&> benchInstalled;

@@ -8,7 +8,6 @@
 #include "engine/render/Collider.h"
 #include "engine/tasks/Loop.h"
 #include "level/ClickManager.h"
-#include "level/LevelNews.h"
 #include "level/LevelScene.h"
 #include "level/Manager.h"
 #include "level/PlayEffect.h"
@@ -20,64 +19,58 @@ COMPONENT(SpawnedBox)
 
 namespace {
 
-// The camera's way to crates out of the player's sight.
-struct CrateVisit {
-  Vector3 before;                        // where the player was
-  std::vector<Ref<SceneObject>> crates;  // that have come since he left
-  RoutineHandle routine;
+// Those that are closed, and the camera's way to what is out of the player's sight.
+struct Crates {
+  std::vector<Ref<SceneObject>> closed;
+  Vector3 before;  // where the player was, or had something to open
+  RoutineHandle visit;
 
-  bool IsOneInSight() const {
-    return std::ranges::any_of(
-        crates, [](auto& crate) { return crate && ClickManager::IsSeen(crate->WorldPosition()); });
-  }
-  SceneObject* Closed() const {
-    auto found = std::ranges::find_if(crates, [](auto& crate) { return bool(crate); });
-    return found == crates.end() ? nullptr : found->Get();
+  // Whether one waits here that he couldn't open from where he was.
+  bool IsOneHere(const ClickManager& camera) const {
+    Vector3 way = camera.Middle() - before;
+    return std::ranges::any_of(closed, [&](auto& crate) {
+      if (!crate) return false;
+      Vector3 place = crate->WorldPosition();
+      return ClickManager::IsSeen(place) && !ClickManager::IsSeen(place + way);
+    });
   }
 };
 
-bool IsPlayerBusy() {
-  auto isChosen = [](auto& bench) { return bench->IsChosen(); };
-  return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
-         WindowController::Get().AnyWindowIsOpenedOrLoading() ||
-         std::ranges::any_of(Manager::Get()->benches, isChosen);
+bool IsAtBench() {
+  return std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->IsChosen(); });
 }
+bool IsInWindow() { return WindowController::Get().AnyWindowIsOpenedOrLoading(); }
 
-// On to the next crate when nothing is left to do there, and then back, unless the camera is moved before.
-Routine<> Visit(ClickManager& camera, const CrateVisit& visit, Vector3 place) {
+// Back when nothing is left to do there, unless the player has moved on.
+Routine<> Visit(ClickManager& camera, Vector3 place, Ref<SceneObject> crate) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
   constexpr float kTap = 1;      // so far a finger that taps may move the level
-  // A bench's bubble would be cut by the screen's edge, and keep the camera from coming back.
-  LevelNews::Get().levelTouched.Raise();
-  for (SceneObject* next = nullptr;; place = next->WorldPosition()) {
-    co_await camera.TryMoveCameraToObject(place);
-    Vector3 there = camera.Middle();
-    auto isMoved = [&] { return (camera.Middle() - there).Length() > kTap; };
-    do {
-      co_await Until([&] { return !visit.IsOneInSight() || isMoved(); });
-      co_await Seconds(kLook);
-      if (isMoved()) co_return;
-    } while (visit.IsOneInSight() || IsPlayerBusy());
-    next = visit.Closed();
-    if (!next) break;
-  }
-  camera.TryMoveCameraToObject(visit.before);
+  auto& crates = Run::Get<Crates>();
+  co_await camera.TryMoveCameraToObject(place);
+  Vector3 there = camera.Middle();
+  auto hasMovedOn = [&] { return IsAtBench() || (camera.Middle() - there).Length() > kTap; };
+  auto isDone = [&] { return !crate && !crates.IsOneHere(camera); };
+  auto isBusy = [] {
+    return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() || IsInWindow();
+  };
+  do {
+    co_await Until([&] { return isDone() || hasMovedOn(); });
+    co_await Seconds(kLook);
+    if (hasMovedOn()) co_return;
+  } while (!isDone() || isBusy());
+  camera.TryMoveCameraToObject(crates.before);
 }
 
 }  // namespace
 
 Routine<> ShowToPlayer(Vector3 place, Ref<SceneObject> crate) {
-  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  co_await Until([] { return !IsInWindow() && !IsAtBench(); });
   auto* camera = ClickManager::Get();
-  if (!camera) co_return;
-  auto& visit = Run::Get<CrateVisit>();
-  if (!visit.routine.IsRunning()) visit = {.before = camera->Middle(), .crates = {}, .routine = {}};
-  bool isSeen = ClickManager::IsSeen(place);
-  if (isSeen && camera->Middle() == visit.before) co_return;  // it can wait where he is
-  if (crate) visit.crates.push_back(crate);
-  if (isSeen || Touches::Get().Count() > 0) co_return;
-  visit.routine.Stop();
-  visit.routine = camera->StartRoutine(Visit(*camera, visit, place));
+  if (!camera || ClickManager::IsSeen(place) || Touches::Get().Count() > 0) co_return;
+  auto& crates = Run::Get<Crates>();
+  if (!crates.visit.IsRunning() || crates.IsOneHere(*camera)) crates.before = camera->Middle();
+  crates.visit.Stop();
+  crates.visit = camera->StartRoutine(Visit(*camera, place, crate));
 }
 
 SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstance model) {
@@ -90,6 +83,9 @@ SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstan
   figure.Use(Content::Get().Load<AnimatorPlan>("animations/crate.motion"));
   object.Add<Collider>();
   Touchable::Of(object).clicked.Subscribe(&box, [&box](const Touch&) { box.Click(); });
+  auto& closed = Run::Get<Crates>().closed;
+  std::erase_if(closed, [](auto& crate) { return !crate; });
+  closed.push_back(&object);
   box.StartRoutine(ShowToPlayer(object.WorldPosition(), &object));
   return box;
 }

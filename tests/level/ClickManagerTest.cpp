@@ -176,19 +176,20 @@ TEST_CASE("a table that comes without a crate is shown for a moment") {
   float kitchen = level.Seen().y;
   REQUIRE_FALSE(isSeen());
   auto& bench = *level.manager->benches[0];
-  bench.SetChosen(true);  // its bubble would hold the camera there
-  LevelNews::Get().levelTouched.Subscribe(&level, [&] { bench.SetChosen(false); });
+  bench.SetChosen(true);
   UpgradeManager::Get().Upgrade(upgrade);
+  level.Wait(2);
+  CHECK(level.Seen().y == kitchen);  // the player is at the bench
+  bench.SetChosen(false);
   level.Wait(2);
   CHECK(isSeen());
   level.Wait(3);
   CHECK(level.Seen().y == doctest::Approx(kitchen).epsilon(0.01));
 }
 
-TEST_CASE("the camera comes back to a crate that was left closed for something else, and then home") {
+TEST_CASE("the camera comes back to a crate that was left closed for something else") {
   Watched level;
   auto& limits = level.manager->scene->Plan().camera;
-  float kitchen = level.Seen().y;
   auto& crate = level.Buy(limits.back + 6);
   level.Wait(2);
   Vector3 table = LevelScene::ToWorld({0, limits.front - 6}), closed = crate.Owner().WorldPosition();
@@ -197,20 +198,16 @@ TEST_CASE("the camera comes back to a crate that was left closed for something e
   CHECK(ClickManager::IsSeen(table));
   level.Wait(4);
   CHECK(ClickManager::IsSeen(closed));
-  crate.Click();
-  level.Wait(6);
-  CHECK(level.Seen().y == doctest::Approx(kitchen).epsilon(0.01));
 }
 
 TEST_CASE("the camera comes back when nothing is left to do there, unless the player has moved on") {
-  for (bool movesOn : {false, true}) {
+  for (std::string movesOn : {"", "scrolls", "opens a bench"}) {
     CAPTURE(movesOn);
     Watched level;
     auto& bench = *level.manager->benches[0];
     float front = level.manager->scene->Plan().camera.front, kitchen = level.Seen().y;
     level.Buy(0);  // in sight: it can wait
     auto &first = level.Buy(front - 6), &second = level.Buy(front - 7);
-    level.Buy(0);
     level.Wait(3);
     float there = level.Seen().y;
     REQUIRE(there < kitchen - 300);
@@ -218,18 +215,19 @@ TEST_CASE("the camera comes back when nothing is left to do there, unless the pl
     level.Wait(5);
     CHECK(level.Seen().y == there);
     second.Click();
-    bench.SetChosen(true);
-    level.Wait(5);
+    bench.SetChosen(movesOn == "opens a bench");
+    level.Wait(1);
     CHECK(level.Seen().y == there);
-    if (movesOn) {
+    if (movesOn == "scrolls") {
       level.finger.Press({540, 900});
       level.finger.MoveTo({540, 1100});
       level.Wait(0.5);
       level.finger.Lift();
     }
+    level.Wait(2);
     bench.SetChosen(false);
     level.Wait(5);
-    CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == !movesOn);
+    CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == movesOn.empty());
   }
 }
 

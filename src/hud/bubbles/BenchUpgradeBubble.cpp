@@ -168,7 +168,7 @@ void BenchUpgradeBubble::UpgradeBenchForAd() {
   if (!bench) return;
   int before = bench->Lvl();
   bench->UpgradeForAd();
-  if (IsActive()) Celebrate(before);
+  if (IsActive() && IsOpen()) Celebrate(before);
   RewardLevels(before);
   if (IsAlive()) InitUI();
 }
