@@ -36,10 +36,9 @@ void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)
 
 bool TutorialBubble::HasRoom() const {
   auto& balances = static_cast<Element&>(HUDView::Get()->currencyWidgets->Owner());
-  float thing = MyElement().Place().y + MyElement().Size().y + _yOffset;
   bool hasCrate =
       std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->HaveBoxes(); });
-  return thing > balances.ToCanvas(balances.Size()).y && !hasCrate &&
+  return MyElement().Place().y > balances.ToCanvas(balances.Size()).y && !hasCrate &&
          !BubbleLayerController::Get()->BenchBubbleIsActive() && !TutorialHole::Get().IsTutorialHoleCut();
 }
 

@@ -1,6 +1,6 @@
 // One sentence of a lesson over a thing in the level. There is one at a time, in the middle of the screen; a
 // tap on it is one on the thing. It makes room for a bench's bubble, for crates that want a tap and for what
-// another lesson says in the dark, and is away while the thing is out of sight behind the balances.
+// another lesson says in the dark, and is away while it would hang behind the balances.
 #pragma once
 #include "engine/objects/Scene.h"
 #include "engine/ui/Text.h"
