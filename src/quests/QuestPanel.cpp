@@ -5,6 +5,7 @@
 #include "app/HapticFeedbackController.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
+#include "engine/input/Touchable.h"
 #include "engine/ui/CentreOf.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/rewards/KitElementFlight.h"
@@ -185,6 +186,7 @@ void QuestPanel::Click() {
   if (!quest->IsCompleted()) return QuestHelp::LeadTo(*quest);
   HapticFeedbackController::Vibrate(VibrateStyle::Medium, false);
   OnCollect.Raise();
+  Touchable::Of(Owner()).Rest();  // a second tap would lead to what the next quest wants
 }
 
 void QuestPanel::ShowReward() {

@@ -28,8 +28,8 @@ void UpgradeSoftTutorial::Show() {
   _canvasGroup->alpha = 0;
   Owner().SetActive(true);
   StartRoutine(WaitShow());
-  constexpr double kSeen = 0.7;  // it takes the place of the quest, whose button the player may be tapping
-  Touchable::Of(_upgradeRow->PriceButton().Owner()).Rest(kSeen);
+  // It takes the place of the quest, whose button the player may be tapping.
+  Touchable::Of(_upgradeRow->PriceButton().Owner()).Rest();
 }
 
 Routine<> UpgradeSoftTutorial::WaitShow() {

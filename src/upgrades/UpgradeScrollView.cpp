@@ -1,5 +1,6 @@
 #include "upgrades/UpgradeScrollView.h"
 
+#include "engine/input/Touchable.h"
 #include "game/level/LevelHelper.h"
 
 COMPONENT(UpgradeScrollView)
@@ -21,6 +22,9 @@ void UpgradeScrollView::UpdateViewsHolder(UpgradeViewHolder& holder) {
 void UpgradeScrollView::Remove(int upgradeId) {
   auto place = std::ranges::find(upgrades, upgradeId, &UpgradeData::id);
   if (place == upgrades.end()) return;
+  // The next row comes up under a finger that may tap twice.
+  for (auto* holder : Visible())
+    Touchable::Of(static_cast<UpgradeViewHolder*>(holder)->View->PriceButton().Owner()).Rest();
   FoldAway(int(place - upgrades.begin()), [this, upgrade = *place] {
     std::erase(upgrades, upgrade);
     OnRemoved.Raise();

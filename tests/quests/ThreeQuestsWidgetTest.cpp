@@ -50,6 +50,9 @@ TEST_CASE("each line of an event's quests goes on by itself, and passes over wha
   CHECK(done->Current().Data().id == 13);
 
   for (int i = 0; i < 5; ++i) QuestController::Get().RegisterEvent(QuestType::ExecuteOrders);
+  game.TapOn(static_cast<Element&>(done->Owner()));  // the second tap on the one before
+  CHECK(game.Gems() == gems + 3);
+  game.Wait(1);
   game.TapOn(static_cast<Element&>(done->Owner()));
   CHECK(game.Gems() == gems + 4);
   CHECK(Shown(panels) == "3 ");

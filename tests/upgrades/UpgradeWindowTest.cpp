@@ -47,13 +47,14 @@ TEST_CASE("an upgrade is bought once, however often its row is tapped, and only 
   test.Open();
   Tap(test.Find("btn"));
   CHECK(test.Left() == count);
-  LevelHelper::Get().AddMoney(price + 1);
-  for (int i = 0; i < 3; ++i) {
+  double next = UpgradeManager::Get().GetNotOpenedUpgrades()[1]->price;  // comes up under the finger
+  LevelHelper::Get().AddMoney(next + 1);
+  for (int i = 0; i < 8; ++i) {
     Tap(test.Find("btn"));
     test.Wait(0.05);
   }
   CHECK(test.Left() == count - 1);
-  CHECK(test.Money() == price);
+  CHECK(test.Money() == next);
   test.Wait(0.5);
   CHECK(FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), "completeGo")[0]->IsActive() ==
         false);

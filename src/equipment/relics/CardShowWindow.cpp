@@ -45,7 +45,7 @@ void CardShowWindow::Reinit() {
 void CardShowWindow::OnBuyButtonClick() {
   bool isPresent = RelicHelper::GetLevelPrice(*_data) == 0;
   if (!RelicHelper::TryBuyLevel(*_data)) return;
-  if (isPresent) Touchable::Of(BuyButton()).Rest(0.6);  // the next level costs gems
+  if (isPresent) Touchable::Of(BuyButton()).Rest();  // the next level costs gems
   if (RelicHelper::GetLevel(*_data) == _data->maxLvl) {
     card->SetMaxStateAnimation();
   } else {
