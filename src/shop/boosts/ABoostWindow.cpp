@@ -4,6 +4,7 @@
 #include "game/base/SettingsStorage.h"
 #include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "hud/Notif.h"
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostSales.h"
@@ -19,7 +20,9 @@ void ABoostWindow::Show(WindowPriority priority) {
 
 void ABoostWindow::PreInit() {
   BaseWindow::PreInit();
-  tabButtonsObject->SetActive(TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockDishOfTheDay));
+  // The stations of a progress event are served in turn, whatever is chosen.
+  tabButtonsObject->SetActive(TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockDishOfTheDay) &&
+                              EventScheduleController::Get().CurrentEventType() != EEventType::Progress);
   ShowPanel(false);
 }
 

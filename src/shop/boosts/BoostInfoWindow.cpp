@@ -90,7 +90,7 @@ void BoostInfoWindow::ConfigureSwipeableGroup() {
   auto& player = PlayerUserStorage::Get();
   ShopSlotData group;
   if (!player.IsAdSkipped()) group.subElements.push_back(kNoVideos);
-  if (!player.IsX2RevenueActive()) group.subElements.push_back(kDoubleIncome);
+  if (!player.IsX2RevenueActive() && IsOfUse(X2)) group.subElements.push_back(kDoubleIncome);
   swipeableGroup->Init(group, *this);
   swipeableGroup->Owner().SetActive(swipeableGroup->ActiveSlotItem() != nullptr);
 }
@@ -142,10 +142,10 @@ void BoostInfoWindow::UpdateView() {
 
   auto* manager = Manager::Get();  // none while the level goes and the window still closes
   bool canSkip = manager && manager->AnyTableIsOpenned() && IsOfUse(SkipTime);
+  x2Row->SetActive(IsOfUse(X2));
   x2Button->Show(X2);
-  x2Button->SetUsable(IsOfUse(X2));
+  x5Row->SetActive(IsOfUse(X5));
   x5Button->Show(X5);
-  x5Button->SetUsable(IsOfUse(X5));
   skipTimeButton->Show(SkipTime, IsFreeSkip);
   skipTimeButton->SetUsable(canSkip);
   skipTimeText->SetText(SkipTimeText());

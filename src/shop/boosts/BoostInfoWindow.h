@@ -56,8 +56,8 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
          equipmentPanel, headEquipmentItemView, bodyEquipmentItemView, handEquipmentItemView,
          decorationEquipmentItemView, equipBonusText, desiredEquipBoostText, skinPanel, skinBoostText,
          warningPanel, adTempPanel, adTempMultiplierText, adTimerPanel, adTimerText, adButton, adConstPanel,
-         adConstMultiplierText, x2TimerPanel, x2TimerText, x2Button, x5TimerPanel, x5TimerText, x5Button,
-         skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestText, x2ThreeChestTimerText,
+         adConstMultiplierText, x2Row, x2TimerPanel, x2TimerText, x2Button, x5Row, x5TimerPanel, x5TimerText,
+         x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestText, x2ThreeChestTimerText,
          x5ThreeChestPanel, x5ThreeChestText, x5ThreeChestTimerText, x2ConstPanel, x2ConstText,
          swipeableGroup, templates, panelDefaultSize, panelEventSize)
   OPERATIONS(OnSkinDetailClicked, OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
@@ -73,8 +73,8 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
   SpriteRef sufficientBoostSprite, unSufficientBoostSprite;
   Ref<Picture> boostImage;
   Ref<Element> boostScroll, scalePanel, scaleTransform, indicatorTransform, equipmentPanel, skinPanel,
-      warningPanel, adTempPanel, adTimerPanel, adConstPanel, x2TimerPanel, x5TimerPanel, x2ThreeChestPanel,
-      x5ThreeChestPanel, x2ConstPanel;
+      warningPanel, adTempPanel, adTimerPanel, adConstPanel, x2Row, x2TimerPanel, x5Row, x5TimerPanel,
+      x2ThreeChestPanel, x5ThreeChestPanel, x2ConstPanel;
   Colour sufficientBoostTextColor, unSufficientBoostTextColor;
   Ref<Text> totalBoostText, equipBonusText, desiredEquipBoostText, skinBoostText, adTempMultiplierText,
       adTimerText, adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText, x2ThreeChestText,
