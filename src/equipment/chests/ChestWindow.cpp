@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/Templates.h"
@@ -93,6 +94,7 @@ void ChestWindow::PreInit() {
   imgOpen->SetSprite(chest.iconOpen);
   chestImg->SetSprite(chest.icon);
   InitBottom();
+  Touchable::Of(closeButton->Owner()).Rest();  // it may come up under a finger that taps twice
   _chestRewards = ChestHelper::OpenChests(chest.id, CountOf(opening));
   withheld.Add(_chestRewards);
   ShowFinds();

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/input/Touchable.h"
 #include "events/progress/windows/ProgressEventAdditionalPurchaseWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
@@ -142,4 +143,6 @@ void ProgressEventManagerWindow::OnUpgradeClick() {
     ProgressEventAdditionalPurchaseWindow::ShowAsync(managerId, missing, WindowPriority::FromClick).Forget();
 }
 
-void ProgressEventManagerWindow::OnAutoClick() { Managers::TryAutomate(managerId); }
+void ProgressEventManagerWindow::OnAutoClick() {
+  if (Managers::TryAutomate(managerId)) Touchable::Of(*upgradeButton).Rest();  // it takes this button's place
+}
