@@ -235,7 +235,7 @@ void BenchUpgradeBubble::RewardLevels(int from) {
     auto rewards = LevelHelper::Get().GetAllAvailableRewardsForBenchLevel(reached);
     for (size_t i = 0; i < rewards.size(); ++i)
       Reward(rewards[i], IsAlive() ? bonusBar->GetIconPosition(rewards.size() == 2 ? i : 0) : middle);
-    FlyBenchReward(reached);
+    FlyBenchReward(reached, rewards.empty());
   }
 }
 
@@ -257,10 +257,12 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
   }
 }
 
-void BenchUpgradeBubble::FlyBenchReward(int benchLevel) {
+void BenchUpgradeBubble::FlyBenchReward(int benchLevel, bool isAlone) {
+  constexpr float kBeside = 220;  // what the level itself brings
   auto* reward = LevelHelper::GetBenchLevelReward(bench->Data(), benchLevel);
   if (!reward || !IsAlive()) return;
   auto from = bonusBar->GetIconPosition(0);
+  if (!isAlone) from.x += kBeside;
   if (reward->rewardType == KitElementType::Hard)
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Hard, reward->count, from);
   if (reward->rewardType == KitElementType::EventToken)

@@ -73,7 +73,7 @@ class BenchUpgradeBubble : public BaseBubble {
   void Celebrate(int from);  // the levels above that one
   void RewardLevels(int from);
   void Reward(const BenchUpgradeReward& reward, Vector2 from);
-  void FlyBenchReward(int benchLevel);
+  void FlyBenchReward(int benchLevel, bool isAlone);
   void ShowBadge(Element& badge, RoutineHandle& hiding);
   Routine<> HideBadgeLater(Ref<Element> badge);
 
