@@ -36,6 +36,10 @@ struct Crates {
   }
 };
 
+bool IsMovedFrom(Vector3 there, const ClickManager& camera) {
+  constexpr float kTap = 1;  // so far a finger that taps may move the level
+  return (camera.Middle() - there).Length() > kTap;
+}
 bool IsAtBench() {
   return std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->IsChosen(); });
 }
@@ -44,11 +48,10 @@ bool IsInWindow() { return WindowController::Get().AnyWindowIsOpenedOrLoading();
 // Back when nothing is left to do there, unless the player has moved on.
 Routine<> Visit(ClickManager& camera, Vector3 place, Ref<SceneObject> crate) {
   constexpr double kLook = 1.5;  // seconds, at what was in it
-  constexpr float kTap = 1;      // so far a finger that taps may move the level
   auto& crates = Run::Get<Crates>();
   co_await camera.TryMoveCameraToObject(place);
   Vector3 there = camera.Middle();
-  auto hasMovedOn = [&] { return IsAtBench() || (camera.Middle() - there).Length() > kTap; };
+  auto hasMovedOn = [&] { return IsAtBench() || IsMovedFrom(there, camera); };
   auto isDone = [&] { return !crate && !crates.IsOneHere(camera); };
   auto isBusy = [] {
     return Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() || IsInWindow();
@@ -58,15 +61,18 @@ Routine<> Visit(ClickManager& camera, Vector3 place, Ref<SceneObject> crate) {
     co_await Seconds(kLook);
     if (hasMovedOn()) co_return;
   } while (!isDone() || isBusy());
-  camera.TryMoveCameraToObject(crates.before);
+  co_await camera.TryMoveCameraToObject(crates.before);
 }
 
 }  // namespace
 
 Routine<> ShowToPlayer(Vector3 place, Ref<SceneObject> crate) {
   co_await Until([] { return !IsInWindow() && !IsAtBench(); });
-  auto* camera = ClickManager::Get();
-  if (!camera || ClickManager::IsSeen(place) || Touches::Get().Count() > 0) co_return;
+  Ref<ClickManager> camera = ClickManager::Get();
+  if (!camera) co_return;
+  Vector3 here = camera->Middle();
+  co_await Until([] { return Touches::Get().Count() == 0; });  // a tap closes a bubble as it begins
+  if (IsMovedFrom(here, *camera) || ClickManager::IsSeen(place)) co_return;
   auto& crates = Run::Get<Crates>();
   if (!crates.visit.IsRunning() || crates.IsOneHere(*camera)) crates.before = camera->Middle();
   crates.visit.Stop();

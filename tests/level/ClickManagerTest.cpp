@@ -161,7 +161,10 @@ TEST_CASE("what the player has bought is shown once, unless he is moving the lev
   auto& last = buy(limits.front - 6);
   CHECK(isSeen(last));
   level.finger.Press({540, 900});
-  CHECK_FALSE(isSeen(buy(limits.back + 6)));
+  auto& another = level.Buy(limits.back + 6);
+  level.finger.MoveTo({540, 1100});
+  level.Wait(2);
+  CHECK_FALSE(isSeen(another));
   level.finger.Lift();
   level.Wait(2);
   CHECK(isSeen(last));
@@ -180,7 +183,10 @@ TEST_CASE("a table that comes without a crate is shown for a moment") {
   UpgradeManager::Get().Upgrade(upgrade);
   level.Wait(2);
   CHECK(level.Seen().y == kitchen);  // the player is at the bench
+  level.finger.Press({540, 900});
   bench.SetChosen(false);
+  level.Wait(0.1);
+  level.finger.Lift();
   level.Wait(2);
   CHECK(isSeen());
   level.Wait(3);
