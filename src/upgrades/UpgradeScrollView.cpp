@@ -22,10 +22,13 @@ void UpgradeScrollView::UpdateViewsHolder(UpgradeViewHolder& holder) {
 void UpgradeScrollView::Remove(int upgradeId) {
   auto place = std::ranges::find(upgrades, upgradeId, &UpgradeData::id);
   if (place == upgrades.end()) return;
-  // The next row comes up under a finger that may tap twice.
-  for (auto* holder : Visible())
-    Touchable::Of(static_cast<UpgradeViewHolder*>(holder)->View->PriceButton().Owner()).Rest();
-  FoldAway(int(place - upgrades.begin()), [this, upgrade = *place] {
+  int index = int(place - upgrades.begin());
+  // The rows beside it may come up under a finger that taps twice.
+  for (int near = index - 1; near <= index + 1; ++near) {
+    auto* holder = static_cast<UpgradeViewHolder*>(FindVisible(near));
+    if (holder) Touchable::Of(holder->View->PriceButton().Owner()).Rest();
+  }
+  FoldAway(index, [this, upgrade = *place] {
     std::erase(upgrades, upgrade);
     OnRemoved.Raise();
   });

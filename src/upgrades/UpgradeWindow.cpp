@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/base/Time.h"
+#include "engine/input/Touchable.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
@@ -17,8 +17,6 @@
 #include "upgrades/UpgradeGifts.h"
 
 COMPONENT(UpgradeWindow)
-
-static constexpr double UPGRADE_CLICK_COOLDOWN = 0.5;
 
 Task<> UpgradeWindow::ShowAsync(WindowPriority priority) { co_await Open(priority); }
 
@@ -60,15 +58,12 @@ Element& UpgradeWindow::GetCloseButtonContainer() const {
   return static_cast<Element&>(closeButton->Owner());
 }
 
-// A second tap can come while the row folds up.
 void UpgradeWindow::OnBuyClick(const UpgradeData& upgrade, const UpgradeRow& row) {
-  auto& upgrades = UpgradeManager::Get();
-  if (upgrades.HasUpgrade(upgrade.id)) return;
   double price = row.Price();
   Vector2 from = row.ButtonPlace();
   DBHelper::AllOrNothing([&] {
     LevelHelper::Get().SpendMoney(price);
-    upgrades.Upgrade(upgrade);
+    UpgradeManager::Get().Upgrade(upgrade);
     GiveBonuses(from);
   });
 }
@@ -81,6 +76,9 @@ void UpgradeWindow::GiveBonuses(Vector2 from) const {
 void UpgradeWindow::OnUpgrade(int upgradeId) {
   scrollView->Remove(upgradeId);
   SetHardUpgradeWindow();
+  // What is offered early may take the first row's place.
+  for (auto* button : {&hardUpgradeRow->PriceButton().Owner(), &adButton->Owner()})
+    Touchable::Of(*button).Rest();
 }
 
 // Once offered it stays, also when the player could pay it by now.
@@ -133,15 +131,9 @@ void UpgradeWindow::InitHardButton(double price) {
   adButton->Owner().SetActive(false);
 }
 
-static bool IsTooSoon(double lastTime) {
-  return lastTime >= 0 && Time::Now() - lastTime < UPGRADE_CLICK_COOLDOWN;
-}
-
 void UpgradeWindow::BuyUpgradeHard() {
-  if (IsTooSoon(_lastHardUpgradeBuyTime)) return;
   DBHelper::AllOrNothing([&] {
     if (!PlayerHelper::Get().TryBuy(CurrencyType::Hard, hardPrice)) return;
-    _lastHardUpgradeBuyTime = Time::Now();
     auto& upgrade = *_currentHardUpgradeData;
     Vector2 from = hardUpgradeRow->ButtonPlace();
     StatHelper::SendBuyForHardStat("UpgradeForHard", upgrade.id, hardPrice);
@@ -153,8 +145,7 @@ void UpgradeWindow::BuyUpgradeHard() {
 // The advertisement may have taken so long that the window is gone.
 void UpgradeWindow::AdButtonClicked() {
   auto& left = UpgradeManager::Get().GetNotOpenedUpgrades();
-  if (left.empty() || IsTooSoon(_lastBuyTime)) return;
-  _lastBuyTime = Time::Now();
+  if (left.empty()) return;
   if (!PlayerUserStorage::Get().IsTicketsAvailable()) {
     AdCooldownUserStorage::Get().SetTime(
         AdType::Upgrade, Utility::GetUnixTime() + SettingsStorage::Get().GetAdUpgradeCooldown());

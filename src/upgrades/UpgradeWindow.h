@@ -47,6 +47,5 @@ class UpgradeWindow : public GameWindow<UpgradeWindow> {
 
   const UpgradeData* _currentHardUpgradeData = nullptr;
   double hardPrice = 0;
-  double _lastHardUpgradeBuyTime = -1, _lastBuyTime = -1;
   bool isInitialized = false;
 };

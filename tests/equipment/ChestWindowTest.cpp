@@ -6,11 +6,12 @@
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/shop/ShopSlotDataStorage.h"
 #include "hud/TestHud.h"
 
 namespace {
 
-constexpr int kCommon = 1, kBetter = 2;
+constexpr int kCommon = 1, kBetter = 2, kSlotOfChest = 52;
 
 struct Chests : TestHud {
   PlayerUserStorage& player = PlayerUserStorage::Get();
@@ -94,6 +95,21 @@ TEST_CASE("a free chest tells how far it has come on its way to the next level")
   CHECK_FALSE(sees("maxState"));
   CHECK(reads("counter") == "3/7");
   CHECK(reads("lvl") == "Level 2");
+}
+
+TEST_CASE("a second tap neither closes a chest unseen nor buys another one") {
+  Chests chests;
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
+  auto& slot = *ShopSlotDataStorage::Get().GetObjectByID(kSlotOfChest);
+  ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(kCommon), .slot = &slot});
+  double gems = chests.player.GetHard().count;
+  auto& window = static_cast<Element&>(ChestWindow::Get()->Owner());
+  for (const char* button : {"buyButton", "closeButton"}) {
+    chests.Wait(0.1);
+    Tap(*FindElements(window, button).at(0));
+  }
+  CHECK(chests.player.GetHard().count == gems);
+  CHECK_FALSE(ChestWindow::Get()->IsHiding());
 }
 
 TEST_CASE("what a chest holds is seen when it is open; a tap opens it at once") {

@@ -94,6 +94,27 @@ TEST_CASE("what the player can't pay yet is offered for gems, by how long he wou
   CHECK_FALSE(test.Offers());  // he can pay
 }
 
+TEST_CASE("a second tap on an upgrade doesn't spend gems on the next one, which comes up under the finger") {
+  TestUpgrades test(3);
+  Give<FeaturesDisablingStorage>(R"([{"id": 0, "upgradesForAdLogicDisabled": true}])");
+  test.Build(0, 30);
+  auto& money = LevelHelper::Get();
+  money.SpendMoney(money.MyCurrencyProperty().Get());
+  money.AddMoney(test.Cheapest().price);
+  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
+  double gems = test.Gems();
+  test.Open();
+  for (bool isOffered : {false, true}) {
+    CHECK(test.Offers() == isOffered);
+    Tap(test.Find("btn"));
+    test.Wait(0.2);
+  }
+  CHECK(test.Gems() == gems);
+  test.Wait(0.5);
+  Tap(test.Find("btn"));
+  CHECK(test.Gems() < gems);
+}
+
 TEST_CASE("an upgrade for a video comes with its gifts, even if the window is closed meanwhile") {
   struct Gifts : SecondaryEventWindows {
     int count = 0;

@@ -94,7 +94,8 @@ void ChestWindow::PreInit() {
   imgOpen->SetSprite(chest.iconOpen);
   chestImg->SetSprite(chest.icon);
   InitBottom();
-  Touchable::Of(closeButton->Owner()).Rest();  // it may come up under a finger that taps twice
+  for (auto* button : {&closeButton->Owner(), &buyButton->Owner()})
+    Touchable::Of(*button).Rest();  // they may come up under a finger that taps twice
   _chestRewards = ChestHelper::OpenChests(chest.id, CountOf(opening));
   withheld.Add(_chestRewards);
   ShowFinds();
