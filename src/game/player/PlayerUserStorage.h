@@ -5,7 +5,6 @@
 #include "game/player/PlayerUserData.h"
 
 struct EventScheduleData;
-struct ChestData;
 
 // The player's own record. Before it is loaded, a blank one stands in: what is changed there is not kept.
 class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
