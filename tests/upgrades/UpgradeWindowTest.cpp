@@ -17,6 +17,15 @@ struct TestUpgrades : TestWindows {
     auto& money = LevelHelper::Get();
     money.SpendMoney(money.MyCurrencyProperty().Get());
   }
+  // What can't be paid in coins yet. The player has only gems.
+  LevelHelper& SellForGems() {
+    Give<FeaturesDisablingStorage>(R"([{"id": 0, "upgradesForAdLogicDisabled": true}])");
+    Build(0, 30);
+    auto& money = LevelHelper::Get();
+    money.SpendMoney(money.MyCurrencyProperty().Get());
+    PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
+    return money;
+  }
   void Open() {
     UpgradeWindow::ShowAsync(WindowPriority::FromClick).Forget();
     REQUIRE(WaitFor([] { return UpgradeWindow::Get() && UpgradeWindow::Get()->IsInitialized(); }, 0.05));
@@ -66,14 +75,10 @@ TEST_CASE("an upgrade is bought once, however often its row is tapped, and only 
 
 TEST_CASE("what the player can't pay yet is offered for gems, by how long he would wait") {
   TestUpgrades test(3);
-  Give<FeaturesDisablingStorage>(R"([{"id": 0, "upgradesForAdLogicDisabled": true}])");
-  test.Build(0, 30);
-  auto& money = LevelHelper::Get();
-  money.SpendMoney(money.MyCurrencyProperty().Get());
+  auto& money = test.SellForGems();
   auto [least, most] = SettingsStorage::Get().GetMinMaxHardUpgradePrice();
   double price = std::max<double>(least, std::ceil(test.Cheapest().price / money.GetMoneyForTime(1) * 0.25));
   REQUIRE(price <= most);
-  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
 
   test.Open();
   REQUIRE(test.Offers());
@@ -96,12 +101,8 @@ TEST_CASE("what the player can't pay yet is offered for gems, by how long he wou
 
 TEST_CASE("a second tap on an upgrade doesn't spend gems on the next one, which comes up under the finger") {
   TestUpgrades test(3);
-  Give<FeaturesDisablingStorage>(R"([{"id": 0, "upgradesForAdLogicDisabled": true}])");
-  test.Build(0, 30);
-  auto& money = LevelHelper::Get();
-  money.SpendMoney(money.MyCurrencyProperty().Get());
+  auto& money = test.SellForGems();
   money.AddMoney(test.Cheapest().price);
-  PlayerHelper::Get().AddMoney(CurrencyType::Hard, 100, "test");
   double gems = test.Gems();
   test.Open();
   for (bool isOffered : {false, true}) {
