@@ -18,6 +18,7 @@ class TestHome {
     static std::atomic<int> number = 0;
     folder = std::filesystem::temp_directory_path() /
              ("restaurant-test-" + std::to_string(getpid()) + "-" + std::to_string(++number));
+    std::filesystem::remove_all(folder);  // a killed test with the same number may have left its own
     std::filesystem::create_directories(folder);
     Restart();
   }
