@@ -25,8 +25,3 @@ class SpawnedBox : public Component {
   bool isInAnim = false;
   bool isCowboys = false;  // and sounds like it
 };
-
-// What the player has bought may arrive out of his sight, in a crate or without. As soon as no window and no
-// bench's bubble is open, the camera goes there once, unless he is moving it, and comes back when nothing is
-// left to do there.
-Routine<> ShowToPlayer(Vector3 place, Ref<SceneObject> crate = {});

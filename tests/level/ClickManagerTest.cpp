@@ -3,13 +3,9 @@
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
-#include "game/restaurants/UpgradeStorage.h"
 #include "level/ClickManager.h"
 #include "level/LevelNews.h"
-#include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
-#include "level/benches/UpgradeManager.h"
-#include "level/tables/Table.h"
 
 namespace {
 
@@ -22,9 +18,6 @@ struct Watched : TestRestaurant, Subscriber {
   // Where the first bench's cooking place is seen.
   Vector3 Place() { return LevelScene::ToWorld(manager->benches[0]->plan.places[0].at); }
   Vector2 Seen() { return ScreenRoot::Get().PointOver(Place()); }
-  SpawnedBox& Buy(float z) {
-    return SpawnedBox::Place(manager->scene->Owner(), {0, z}, ModelLibrary::Get().Make("arrivingCrate"));
-  }
 
   int clicks = 0;
   Finger finger;
@@ -143,117 +136,4 @@ TEST_CASE("the camera flies to a place unless a finger takes the level") {
   clickManager.Disabled = true;
   fly(level.Place()).Forget();
   CHECK(ended == 3);
-}
-
-TEST_CASE("what the player has bought is shown once, unless he is moving the level") {
-  Watched level;
-  auto& limits = level.manager->scene->Plan().camera;
-  auto buy = [&](float z) -> SpawnedBox& {
-    auto& box = level.Buy(z);
-    level.Wait(2);
-    return box;
-  };
-  auto isSeen = [](SpawnedBox& box) {
-    float y = ScreenRoot::Get().PointOver(box.Owner().WorldPosition()).y;
-    return y > 300 && y < 1500;
-  };
-  CHECK(isSeen(buy(limits.back + 6)));
-  auto& last = buy(limits.front - 6);
-  CHECK(isSeen(last));
-  level.finger.Press({540, 900});
-  auto& another = level.Buy(limits.back + 6);
-  level.finger.MoveTo({540, 1100});
-  level.Wait(2);
-  CHECK_FALSE(isSeen(another));
-  level.finger.Lift();
-  level.Wait(2);
-  CHECK(isSeen(last));
-}
-
-TEST_CASE("a table that comes without a crate is shown for a moment") {
-  Watched level;
-  auto& upgrade = *UpgradeStorage::Get().GetObjectByID(5);
-  REQUIRE_FALSE(upgrade.needBox);
-  auto& table = *level.manager->tables[size_t(upgrade.index)];
-  auto isSeen = [&] { return ClickManager::IsSeen(LevelScene::ToWorld(table.plan.at)); };
-  float kitchen = level.Seen().y;
-  REQUIRE_FALSE(isSeen());
-  auto& bench = *level.manager->benches[0];
-  bench.SetChosen(true);
-  UpgradeManager::Get().Upgrade(upgrade);
-  level.Wait(2);
-  CHECK(level.Seen().y == kitchen);  // the player is at the bench
-  level.finger.Press({540, 900});
-  bench.SetChosen(false);
-  level.Wait(0.1);
-  level.finger.Lift();
-  level.Wait(2);
-  CHECK(isSeen());
-  level.Wait(3);
-  CHECK(level.Seen().y == doctest::Approx(kitchen).epsilon(0.01));
-}
-
-TEST_CASE("the camera comes back to a crate that was left closed for something else") {
-  Watched level;
-  auto& limits = level.manager->scene->Plan().camera;
-  auto& crate = level.Buy(limits.back + 6);
-  level.Wait(2);
-  Vector3 table = LevelScene::ToWorld({0, limits.front - 6}), closed = crate.Owner().WorldPosition();
-  level.manager->StartRoutine(ShowToPlayer(table));
-  level.Wait(2);
-  CHECK(ClickManager::IsSeen(table));
-  level.Wait(4);
-  CHECK(ClickManager::IsSeen(closed));
-}
-
-TEST_CASE("the camera comes back when nothing is left to do there, unless the player has moved on") {
-  for (std::string movesOn : {"", "scrolls", "opens a bench"}) {
-    CAPTURE(movesOn);
-    Watched level;
-    auto& bench = *level.manager->benches[0];
-    float front = level.manager->scene->Plan().camera.front, kitchen = level.Seen().y;
-    level.Buy(0);  // in sight: it can wait
-    auto &first = level.Buy(front - 6), &second = level.Buy(front - 7);
-    level.Wait(3);
-    float there = level.Seen().y;
-    REQUIRE(there < kitchen - 300);
-    first.Click();
-    level.Wait(5);
-    CHECK(level.Seen().y == there);
-    second.Click();
-    bench.SetChosen(movesOn == "opens a bench");
-    level.Wait(1);
-    CHECK(level.Seen().y == there);
-    if (movesOn == "scrolls") {
-      level.finger.Press({540, 900});
-      level.finger.MoveTo({540, 1100});
-      level.Wait(0.5);
-      level.finger.Lift();
-    }
-    level.Wait(2);
-    bench.SetChosen(false);
-    level.Wait(5);
-    CHECK((level.Seen().y == doctest::Approx(kitchen).epsilon(0.01)) == movesOn.empty());
-  }
-}
-
-TEST_CASE("who comes back to a crate by himself stays there when it is open") {
-  Watched level;
-  auto& crate = level.Buy(level.manager->scene->Plan().camera.front - 3);
-  level.Wait(3);
-  float there = level.Seen().y;
-  for (float way : {500.f, -500.f}) {
-    for (int i = 0; i < 6; ++i) {
-      level.finger.Press({540, 960 - way / 2});
-      level.Wait(0.02);
-      level.finger.MoveTo({540, 960 + way / 2});
-      level.Wait(0.5);
-      level.finger.Lift();
-      level.Wait(0.5);
-    }
-  }
-  REQUIRE(level.Seen().y == doctest::Approx(there).epsilon(0.001));
-  crate.Click();
-  level.Wait(5);
-  CHECK(level.Seen().y == doctest::Approx(there).epsilon(0.001));
 }

@@ -6,6 +6,7 @@
 #include "game/restaurants/UpgradeStorage.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
+#include "level/ShowPurchase.h"
 #include "level/SpawnedBox.h"
 #include "level/tables/Tips.h"
 
@@ -24,7 +25,7 @@ void Table::Place(const LevelPlan::Table& described, LevelScene& shown) {
   if (plan.open) Furnish();
   LevelNews::Get().upgradeBought.Subscribe(this, [this](const UpgradeData& upgrade) {
     bool isMine = upgrade.upgradeType == UpgradeType::AddTable && upgrade.index == plan.index;
-    if (isMine && !upgrade.needBox) StartRoutine(ShowToPlayer(LevelScene::ToWorld(plan.at)));
+    if (isMine && !upgrade.needBox) ShowPurchase(Owner(), LevelScene::ToWorld(plan.at));
   });
 }
 

@@ -1,0 +1,113 @@
+#include "level/ShowPurchase.h"
+
+#include "engine/base/Run.h"
+#include "engine/input/Touches.h"
+#include "engine/tasks/Loop.h"
+#include "engine/ui/ScreenRoot.h"
+#include "level/ClickManager.h"
+#include "level/Manager.h"
+#include "level/SpawnedBox.h"
+#include "level/benches/Bench.h"
+#include "ui/WindowController.h"
+
+namespace {
+
+// Nothing of the HUD covers it. To be seen well it needs more room: ClickManager::IsSeen.
+bool CanBeTapped(Vector3 place) {
+  constexpr float kTop = 150, kBottom = 360;  // canvas units
+  auto& screen = ScreenRoot::Get();
+  float y = screen.PointOver(place).y;
+  return y > kTop && y < screen.Size().y - kBottom;
+}
+
+struct Purchase {
+  Ref<SceneObject> thing;
+  Vector3 place;
+  bool isShown = false;
+
+  bool IsClosedCrate() const {
+    auto* crate = thing ? thing->Find<SpawnedBox>() : nullptr;
+    return crate && !crate->IsInAnim();
+  }
+};
+
+struct Purchases {
+  std::vector<Purchase> all;
+  RoutineHandle tour;
+
+  Purchase* NextToShow() {
+    for (auto& each : all) each.isShown = each.isShown || !each.thing || ClickManager::IsSeen(each.place);
+    auto next = std::ranges::find(all, false, &Purchase::isShown);
+    return next == all.end() ? nullptr : &*next;
+  }
+  // Whether a crate waits here that can't be opened from where the player was.
+  bool IsCrateHere(const ClickManager& camera, Vector3 before) const {
+    Vector3 way = camera.Middle() - before;
+    return std::ranges::any_of(all, [&](auto& each) {
+      return each.IsClosedCrate() && CanBeTapped(each.place) && !CanBeTapped(each.place + way);
+    });
+  }
+};
+
+bool IsAtBench() {
+  return std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->IsChosen(); });
+}
+bool IsBusy() {
+  return IsAtBench() || TutorialHole::Get().IsTutorialHoleCut() ||
+         WindowController::Get().AnyWindowIsOpenedOrLoading();
+}
+bool IsMovedFrom(Vector3 place, const ClickManager& camera) {
+  constexpr float kTap = 1;  // so far a finger that taps may move the level
+  return (camera.Middle() - place).Length() > kTap;
+}
+
+// Ends when the player has nothing else to do. False: he has scrolled.
+Routine<bool> IsFree(const ClickManager& camera) {
+  do {
+    co_await Until([] { return !IsBusy(); });
+    Vector3 here = camera.Middle();
+    co_await Until([] { return Touches::Get().Count() == 0; });
+    if (IsMovedFrom(here, camera)) co_return false;
+  } while (IsBusy());  // a tap closes one bench's bubble as it begins, and may open another as it ends
+  co_return true;
+}
+
+// Ends when nothing is left to do there. False: the player has moved on.
+Routine<bool> Visit(ClickManager& camera, Purchase purchase, Vector3 before) {
+  constexpr double kLook = 1.5;  // seconds, at what was in the crate
+  co_await camera.TryMoveCameraToObject(purchase.place);
+  Vector3 there = camera.Middle();
+  bool hasMovedOn = false;
+  auto isOver = [&] {
+    hasMovedOn = hasMovedOn || IsAtBench() || IsMovedFrom(there, camera);
+    bool waits = purchase.IsClosedCrate() || Run::Get<Purchases>().IsCrateHere(camera, before);
+    return hasMovedOn || !waits;
+  };
+  co_await Until(isOver);
+  co_await Seconds(kLook);
+  co_await Until([&] { return isOver() && (hasMovedOn || (!IsBusy() && Touches::Get().Count() == 0)); });
+  co_return !hasMovedOn;
+}
+
+Routine<> Tour(ClickManager& camera) {
+  auto& purchases = Run::Get<Purchases>();
+  bool isStillThere = co_await IsFree(camera);
+  Vector3 before = camera.Middle();
+  while (auto* next = isStillThere ? purchases.NextToShow() : nullptr) {
+    next->isShown = true;
+    isStillThere = co_await Visit(camera, *next, before);
+    if (isStillThere && !purchases.NextToShow()) co_await camera.TryMoveCameraToObject(before);
+  }
+  for (auto& each : purchases.all) each.isShown = true;  // whoever moves on finds the others himself
+}
+
+}  // namespace
+
+void ShowPurchase(SceneObject& thing, Vector3 place) {
+  auto& purchases = Run::Get<Purchases>();
+  std::erase_if(purchases.all, [](auto& each) { return !each.thing; });
+  purchases.all.push_back({.thing = &thing, .place = place});
+  auto* level = Manager::Get();  // with which the tour ends
+  auto* camera = ClickManager::Get();
+  if (level && camera && !purchases.tour.IsRunning()) purchases.tour = level->StartRoutine(Tour(*camera));
+}
