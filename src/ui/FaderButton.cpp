@@ -5,6 +5,9 @@
 
 COMPONENT(FaderButton)
 
+// The button that has opened the window may be tapped twice.
+void FaderButton::OnEnable() { Touchable::Of(Owner()).Rest(); }
+
 void FaderButton::OnCreate() {
   Touchable::Of(Owner()).clicked.Subscribe(this, [this](const Touch&) {
     auto* window = Owner().FindAbove<BaseWindow>();

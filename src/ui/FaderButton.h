@@ -5,4 +5,5 @@
 class FaderButton : public Component {
  public:
   void OnCreate() override;
+  void OnEnable() override;
 };

@@ -14,6 +14,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/rewards/ManagerLook.h"
 #include "game/texts/Localization.h"
+#include "ui/FaderButton.h"
 
 COMPONENT(ProgressEventManagerWindow)
 
@@ -137,7 +138,10 @@ void ProgressEventManagerWindow::ShowCosts() {
 }
 
 void ProgressEventManagerWindow::OnUpgradeClick() {
-  if (Managers::TryUpgrade(managerId)) return;
+  if (Managers::TryUpgrade(managerId)) {
+    // The window may be shorter now: a second tap beside it would close it.
+    return Touchable::Of(Owner().FindBelow<FaderButton>()->Owner()).Rest();
+  }
   auto missing = Managers::MissingForUpgrade(managerId);
   if (missing.IsAny())
     ProgressEventAdditionalPurchaseWindow::ShowAsync(managerId, missing, WindowPriority::FromClick).Forget();
