@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Lists.h"
+#include "engine/input/Touches.h"
 #include "engine/tasks/Loop.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -159,13 +160,27 @@ Routine<> TutorialStep::Tell(Ref<Element> element, int text, bool isAbove) {
   co_await Seconds(kReadingTime);
 }
 
+// Not under a finger that goes on tapping there: it would open the next bench.
+static Routine<> CloseBubble() {
+  constexpr double kPause = 0.6;
+  Ref<BubbleLayerController> bubbles = BubbleLayerController::Get();
+  double touched = Time::Now();
+  while (bubbles->BenchBubbleIsActive() && Time::Now() - touched < kPause) {
+    if (Touches::Get().Count() > 0) touched = Time::Now();
+    co_await NextFrame();
+  }
+  bubbles->HideBenchUpgradeBubble();
+}
+
 Routine<> TutorialStep::PointAt(SceneObject& thing, float higher) {
-  BubbleLayerController::Get()->HideBenchUpgradeBubble();  // or it covers the arrow
+  Ref<SceneObject> shown = &thing;
+  co_await CloseBubble();  // or it covers the arrow
+  if (!shown) co_return;   // the player was faster
   AtEnd leave([arrow = Ref(&Tutorial3dArrow::PointAt(thing, higher))] {
     if (arrow) arrow->Owner().Destroy();
   });
   if (!ClickManager::IsSeen(thing.WorldPosition())) ClickManager::Get()->TryMoveCameraToObject(thing);
-  co_await Until([thing = Ref(&thing)] { return !thing || !thing->IsActiveInTree(); });
+  co_await Until([&] { return !shown || !shown->IsActiveInTree(); });
 }
 
 TutorialStep::Ending TutorialStep::Say(Element& pinnedObject, int text, bool isAbove, int distance) {
