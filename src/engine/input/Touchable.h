@@ -11,7 +11,7 @@ class Touchable : public Component {
 
   // So long it takes fingers, but nothing happens: they were meant for what was there before. A second tap
   // by mistake comes within half a second.
-  void Rest(double seconds = 0.6);
+  void Rest(double seconds = 0.45);
   bool IsResting() const;
 
   // A finger came down on it or on anything inside, whoever takes that finger.
