@@ -55,7 +55,10 @@ void ClickManager::Hear(const Touch& touch) {
     pressedAt = touch.time;
     Press();
   } else if (isHeld && touch.phase == Touch::Moved) {
-    if ((touch.position - touch.start).Length() > kTapReach * ScreenRoot::Get().PixelsPerUnit()) TakeFinger();
+    if ((touch.position - touch.start).Length() > kTapReach * ScreenRoot::Get().PixelsPerUnit()) {
+      TakeFinger();
+      scrolledAt = Time::Now();
+    }
     Pull(-LengthOf(touch.movement.y / ScreenRoot::Get().PixelsPerUnit()));
   } else if (isHeld) {
     isHeld = false;

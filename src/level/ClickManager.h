@@ -31,6 +31,7 @@ class ClickManager : public Component, public Published<ClickManager> {
   }
   Tween ShowPlace(Vector3 place);  // the same, also while it is disabled
   void StopAutoMove() { flight.Stop(); }
+  bool HasScrolledSince(double time) const { return scrolledAt >= time; }  // the player, by Time::Now
   // Scrolls back a little if the element, which hangs over something in the level, is too high on the screen.
   void TryMoveCameraByBubble(Element& bubble);
 
@@ -63,7 +64,7 @@ class ClickManager : public Component, public Published<ClickManager> {
 
   bool isHeld = false;
   bool isTap = false;  // so far: the finger has stayed where it is, and not for long
-  double pressedAt = 0;
+  double pressedAt = 0, scrolledAt = -1;
   float pulled = 0;          // where the finger wants the level, though that may be beyond an end
   float positionBefore = 0;  // in the last frame
 };

@@ -53,50 +53,48 @@ bool IsAtBench() {
   return std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->IsChosen(); });
 }
 bool IsBusy() {
-  return IsAtBench() || TutorialHole::Get().IsTutorialHoleCut() ||
+  return IsAtBench() || Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
          WindowController::Get().AnyWindowIsOpenedOrLoading();
-}
-bool IsMovedFrom(Vector3 place, const ClickManager& camera) {
-  constexpr float kTap = 1;  // so far a finger that taps may move the level
-  return (camera.Middle() - place).Length() > kTap;
 }
 
 // Ends when the player has nothing else to do. False: he has scrolled.
-Routine<bool> IsFree(const ClickManager& camera) {
-  do {
-    co_await Until([] { return !IsBusy(); });
-    Vector3 here = camera.Middle();
-    co_await Until([] { return Touches::Get().Count() == 0; });
-    if (IsMovedFrom(here, camera)) co_return false;
-  } while (IsBusy());  // a tap closes one bench's bubble as it begins, and may open another as it ends
-  co_return true;
+Routine<bool> Rests(const ClickManager& camera) {
+  constexpr double kPause = 0.6;  // he may be tapping one crate after the other
+  double began = Time::Now(), busy = began;
+  co_await Until([&] {
+    if (IsBusy()) busy = Time::Now();
+    return camera.HasScrolledSince(began) || Time::Now() - busy >= kPause;
+  });
+  co_return !camera.HasScrolledSince(began);
 }
 
 // Ends when nothing is left to do there. False: the player has moved on.
 Routine<bool> Visit(ClickManager& camera, Purchase purchase, Vector3 before) {
   constexpr double kLook = 1.5;  // seconds, at what was in the crate
+  double began = Time::Now();
+  auto hasMovedOn = [&] { return IsAtBench() || camera.HasScrolledSince(began); };
   co_await camera.TryMoveCameraToObject(purchase.place);
-  Vector3 there = camera.Middle();
-  bool hasMovedOn = false;
-  auto isOver = [&] {
-    hasMovedOn = hasMovedOn || IsAtBench() || IsMovedFrom(there, camera);
+  double busy = Time::Now();
+  co_await Until([&] {
     bool waits = purchase.IsClosedCrate() || Run::Get<Purchases>().IsCrateHere(camera, before);
-    return hasMovedOn || !waits;
-  };
-  co_await Until(isOver);
-  co_await Seconds(kLook);
-  co_await Until([&] { return isOver() && (hasMovedOn || (!IsBusy() && Touches::Get().Count() == 0)); });
-  co_return !hasMovedOn;
+    if (waits || IsBusy()) busy = Time::Now();
+    return hasMovedOn() || Time::Now() - busy >= kLook;
+  });
+  co_return !hasMovedOn();
 }
 
 Routine<> Tour(ClickManager& camera) {
   auto& purchases = Run::Get<Purchases>();
-  bool isStillThere = co_await IsFree(camera);
-  Vector3 before = camera.Middle();
-  while (auto* next = isStillThere ? purchases.NextToShow() : nullptr) {
-    next->isShown = true;
-    isStillThere = co_await Visit(camera, *next, before);
-    if (isStillThere && !purchases.NextToShow()) co_await camera.TryMoveCameraToObject(before);
+  bool isWithUs = co_await Rests(camera);
+  while (isWithUs && purchases.NextToShow()) {
+    Vector3 before = camera.Middle();
+    while (auto* next = isWithUs ? purchases.NextToShow() : nullptr) {
+      next->isShown = true;
+      isWithUs = co_await Visit(camera, *next, before);
+    }
+    if (!isWithUs) break;
+    co_await camera.TryMoveCameraToObject(before);
+    isWithUs = co_await Rests(camera);  // he may have bought more on the way
   }
   for (auto& each : purchases.all) each.isShown = true;  // whoever moves on finds the others himself
 }

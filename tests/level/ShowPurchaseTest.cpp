@@ -134,3 +134,48 @@ TEST_CASE("whoever moves on is left alone") {
   player.Wait(5);
   CHECK(player.Middle() == there);
 }
+
+TEST_CASE("what is bought after moving on is shown again") {
+  Buyer player;
+  auto& first = player.Buy(player.front - 6);
+  player.Wait(2);
+  REQUIRE(player.IsSeen(first));
+  SUBCASE("by a scroll") { player.Scroll(600); }
+  SUBCASE("on the way back, to a bench") {
+    first.Click();
+    float there = player.Middle();
+    while (player.Middle() > there - 0.5f) player.Wait(1 / 30.);
+    player.bench.SetChosen(true);
+  }
+  auto& next = player.Buy(player.front - 7);
+  player.Wait(2);
+  CHECK_FALSE((player.bench.IsChosen() && player.IsSeen(next)));
+  player.bench.SetChosen(false);
+  player.Wait(3);
+  CHECK(player.IsSeen(next));
+}
+
+TEST_CASE("a flight that goes on under a tap is no scrolling") {
+  Buyer player;
+  player.bench.SetChosen(true);
+  auto& crate = player.Buy(player.front - 6);
+  ClickManager::Get()->TryMoveCameraToObject(Vector3{0, 0, player.home - 6});  // to the bubble
+  player.finger.Press({540, 900});
+  player.bench.SetChosen(false);
+  player.Wait(0.2);
+  player.finger.Lift();
+  player.Wait(3);
+  CHECK(player.IsSeen(crate));
+}
+
+TEST_CASE("the camera stays while the player taps one thing after the other") {
+  Buyer player;
+  player.Buy(player.front - 6);
+  for (int i = 0; i < 5; ++i) {
+    player.finger.Press({540, 900});
+    player.Wait(0.1);
+    player.finger.Lift();
+    player.Wait(0.4);
+    CHECK(player.IsHome());
+  }
+}
