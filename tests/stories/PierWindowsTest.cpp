@@ -22,6 +22,7 @@
 #include "game/rewards/KitElementSprite.h"
 #include "hud/HUD.h"
 #include "level/benches/Bench.h"
+#include "shop/boosts/ABoostWindow.h"
 #include "shop/offers/KitOfferWindows.h"
 #include "stories/Player.h"
 #include "ui/WindowController.h"
@@ -237,4 +238,12 @@ TEST_CASE("the pier's offer comes with the next station, and a station's cards f
   player.Look("pier-cards");
   player.Wait(0.5);
   player.Look("pier-cards-fly");
+
+  player.CloseWindows();
+  ABoostWindow::Show(WindowPriority::FromClick);
+  REQUIRE(player.WaitToSee("skipTimeButton"));
+  CHECK_FALSE(player.Sees("x2Button"));  // it would count for nothing here
+  CHECK_FALSE(player.Sees("dishButton"));
+  player.Wait(1);
+  player.Look("pier-boosts");
 }

@@ -112,7 +112,8 @@ void BoostInfoWindow::SetSizes() {
   bool isWarned = !isInEvent && EquipmentHelper::GetWornRevenue() < IncomeBoost::DesiredPercent();
   warningPanel->SetActive(isWarned);
   equipBonusText->colour = isWarned ? unSufficientBoostTextColor : sufficientBoostTextColor;
-  float panel = isInEvent ? panelEventSize : panelDefaultSize;
+  float event = IsOfUse(X2) ? panelEventSize : panelProgressEventSize;
+  float panel = isInEvent ? event : panelDefaultSize;
   boostPanel->SetHeight(panel);
   static_cast<Element&>(dishPanel->Owner()).SetHeight(panel);
 }

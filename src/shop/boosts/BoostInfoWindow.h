@@ -59,7 +59,7 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
          adConstMultiplierText, x2Row, x2TimerPanel, x2TimerText, x2Button, x5Row, x5TimerPanel, x5TimerText,
          x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestText, x2ThreeChestTimerText,
          x5ThreeChestPanel, x5ThreeChestText, x5ThreeChestTimerText, x2ConstPanel, x2ConstText,
-         swipeableGroup, templates, panelDefaultSize, panelEventSize)
+         swipeableGroup, templates, panelDefaultSize, panelEventSize, panelProgressEventSize)
   OPERATIONS(OnSkinDetailClicked, OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
 
  private:
@@ -83,7 +83,7 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
       decorationEquipmentItemView;
   Ref<AdButton> adButton;
   Ref<BoostPriceButton> x2Button, x5Button, skipTimeButton;
-  float panelDefaultSize = 0, panelEventSize = 0;
+  float panelDefaultSize = 0, panelEventSize = 0, panelProgressEventSize = 0;
   Ref<ShopSlotItemsSwipableGroup> swipeableGroup;  // raises the income for good
   std::vector<Ref<ShopRowInfo>> templates;
 
