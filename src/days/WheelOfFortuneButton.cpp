@@ -23,7 +23,7 @@ void WheelOfFortuneButton::OnCreate() {
 }
 
 void WheelOfFortuneButton::CheckButtonLock() {
-  bool hasStations = EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
+  bool hasStations = EventScheduleController::Get().IsProgressEvent();
   waitsForStation = hasStations && Manager::Get() && !Manager::Get()->HasAnyAutomatedBench();
   if (waitsForStation) _myLockedButton->LockButtonByCondition(*this);
 }

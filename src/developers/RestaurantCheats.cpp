@@ -91,7 +91,7 @@ void RestaurantCheats::UpgradeAllUpgrades() {
 // The last one completes the restaurant, and what comes then must not lie under this window.
 void RestaurantCheats::UpgradeAllBenchesMaxWindow() {
   CheatWindow::Get()->Hide();
-  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) UpgradeAllUpgrades();
+  if (EventScheduleController::Get().IsProgressEvent()) UpgradeAllUpgrades();
   for (auto& bench : Manager::Get()->benches) UpgradeToMaxLevelForce(*bench);
 }
 

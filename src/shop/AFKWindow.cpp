@@ -34,7 +34,7 @@ static void ReportMore(const char* from, double amount) {
 
 static bool IsFullLayout() {
   if (LevelIsInEventState::IsInEvent()) {
-    return EventScheduleController::Get().CurrentEventType() != EEventType::Progress;
+    return !EventScheduleController::Get().IsProgressEvent();
   }
   return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::ShopButton);
 }

@@ -73,8 +73,8 @@ void WindowController::Open(BaseWindow& window) {
 
 void WindowController::HideWindow(BaseWindow& baseWindow, bool callOnBecomeTopWindowAgain) {
   std::erase(_currentWindows, &baseWindow);
-  bool isStillSilent = std::ranges::any_of(_currentWindows, &BaseWindow::SilencesLevel);
-  if (baseWindow.SilencesLevel() && !isStillSilent) SoundsManager::Get().EnableFxSounds();
+  if (baseWindow.SilencesLevel() && std::ranges::none_of(_currentWindows, &BaseWindow::SilencesLevel))
+    SoundsManager::Get().EnableFxSounds();
   OnWindowHide.Raise(baseWindow);
   if (callOnBecomeTopWindowAgain && AnyWindowIsOpened()) {
     _currentWindows.back()->OnBecomeTopWindowAgain();

@@ -30,8 +30,7 @@ COMPONENT(ChestGridAdapter)
 namespace {
 
 EChestGridType CurrentGridType() {
-  bool isProgressEvent = LevelIsInEventState::IsInEvent() &&
-                         EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
+  bool isProgressEvent = LevelIsInEventState::IsInEvent() && EventScheduleController::Get().IsProgressEvent();
   return isProgressEvent ? EChestGridType::ProgressEvent : EChestGridType::Default;
 }
 

@@ -30,8 +30,7 @@ void EventInfoController::OpenInfoWindow() {
 }
 
 void EventInfoController::TryOpenSplashWindow() {
-  if (EventScheduleController::Get().CurrentEventType() != EEventType::Progress)
-    EventSplashWindow::ShowAsync(First).Forget();
+  if (!EventScheduleController::Get().IsProgressEvent()) EventSplashWindow::ShowAsync(First).Forget();
 }
 
 // Only in the main game is there a place for the prizes.

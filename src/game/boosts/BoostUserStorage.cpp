@@ -7,9 +7,9 @@
 
 namespace {
 
-bool IsProgressEvent() { return EventScheduleController::Get().CurrentEventType() == EEventType::Progress; }
-
-int TimeLeft(int end) { return IsProgressEvent() ? 0 : end - Utility::GetUnixTime(); }
+int TimeLeft(int end) {
+  return EventScheduleController::Get().IsProgressEvent() ? 0 : end - Utility::GetUnixTime();
+}
 
 bool IsRunning(int end) { return Utility::GetUnixTime() < end; }
 
@@ -51,11 +51,13 @@ void BoostUserStorage::SetSpeedUpTime(int seconds) {
   Set(Current(), &BoostUserData::speedUpEndTime, Utility::GetUnixTime() + seconds);
 }
 
-int BoostUserStorage::GetX4BonusTime() { return IsProgressEvent() ? 0 : MainGame().x4TimedShopSlotEndTime; }
+int BoostUserStorage::GetX4BonusTime() {
+  return EventScheduleController::Get().IsProgressEvent() ? 0 : MainGame().x4TimedShopSlotEndTime;
+}
 bool BoostUserStorage::IsX4Active() { return IsRunning(GetX4BonusTime()); }
 
 double BoostUserStorage::GetAdditionalMultiplierBonus() {
-  if (IsProgressEvent()) return 1;
+  if (EventScheduleController::Get().IsProgressEvent()) return 1;
   int bonus =
       (IsRunning(Current().x2ThreeChestEndTime) ? 2 : 0) + (IsRunning(Current().x5ThreeChestEndTime) ? 5 : 0);
   return std::max(bonus, 1);

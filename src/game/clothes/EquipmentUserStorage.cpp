@@ -161,7 +161,7 @@ EquipmentUserStorage::Elements EquipmentUserStorage::GetSlotsByIndex(int slotInd
 
 EquipmentUserStorage::Elements EquipmentUserStorage::GetEquippedSlots() const {
   Elements found;
-  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) return found;
+  if (EventScheduleController::Get().IsProgressEvent()) return found;
   for (auto& record : items) {
     if (!CountsNow(record.id)) continue;
     for (auto& element : record.elements) {

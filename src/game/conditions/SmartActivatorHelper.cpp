@@ -72,7 +72,7 @@ std::optional<bool> Holds(const NeedData& need) {
     case NeedType::PlayerHaveX4Boost:
       return BoostUserStorage::Get().IsX4Active();
     case NeedType::IsInProgressEvent:
-      return events.CurrentEventType() == EEventType::Progress;
+      return events.IsProgressEvent();
     case NeedType::TutorialCompletedOrInProgress: {
       bool isCompleted = TutorialUserDataStorage::Get().IsStepComplete(Lesson{id});
       bool isActive = ActiveTutorial::Get().ActiveTutorialId() == Lesson{id};

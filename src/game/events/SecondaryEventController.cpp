@@ -27,7 +27,7 @@ static const SecondaryEventData& DataOf(const SecondaryEventScheduleData& event)
 }
 
 bool AreEventButtonsActive(SecondaryEventType type) {
-  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) return false;
+  if (EventScheduleController::Get().IsProgressEvent()) return false;
   if (type == SecondaryEventType::Filling && !FeaturesDisablingStorage::Get().IsFillingEventAvailable())
     return false;
   return PlayerHelper::Get().LvlReached(SettingsStorage::Get().GetSecondaryEventsUnlockLevel());

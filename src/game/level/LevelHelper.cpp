@@ -58,7 +58,7 @@ double LevelHelper::GetMoneyForTime(int seconds, EBenchRevenueConditionType cond
   return std::trunc(GetRevenuePercent() * (boost * income * seconds) / 100);
 }
 double LevelHelper::GetRevenuePercent() const {
-  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) return 100;
+  if (EventScheduleController::Get().IsProgressEvent()) return 100;
   return 100 + EquipmentHelper::GetWornRevenue() + SkinHelper::GetSkinsBonus();
 }
 

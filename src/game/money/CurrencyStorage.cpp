@@ -25,7 +25,7 @@ Task<SpriteRef> CurrencyStorage::GetSpriteByTypeAsync(CurrencyType type) const {
   return Content::Get().LoadAsync<Sprite>(SpriteKey(type));
 }
 const std::string& CurrencyStorage::SpriteKey(CurrencyType type) const {
-  bool isProgressEvent = Schedule().CurrentEventType() == EEventType::Progress;
+  bool isProgressEvent = Schedule().IsProgressEvent();
   return ForEventToken(type, isProgressEvent, &EventScheduleData::eventTokenIconPath, Row(type).image);
 }
 const std::string& CurrencyStorage::GetSpritePathByID(CurrencyType type) const {

@@ -71,7 +71,7 @@ void PlayerHelper::AddMoney(CurrencyType type, double count, const std::string& 
   if (type == CurrencyType::SkinToken) {
     StatHelper::SendStaffSkinPointsGet(NumberText(count, 2), placement);
   } else if (type == CurrencyType::EventToken) {
-    if (count > 0 && EventScheduleController::Get().CurrentEventType() == EEventType::Progress) {
+    if (count > 0 && EventScheduleController::Get().IsProgressEvent()) {
       StatHelper::ProgressEventTokenGet("TokensGet", count, placement, -1, chestId,
                                         PlayerUserStorage::Get().GetData().lastPlayerEventId);
     }

@@ -121,7 +121,7 @@ void PlayerUserStorage::MakeX2Revenue() {
   OnX2RevenueChanged.Raise(true);
 }
 bool PlayerUserStorage::IsX2RevenueActive() {
-  return EventScheduleController::Get().CurrentEventType() != EEventType::Progress && GetData().x2Revenue;
+  return !EventScheduleController::Get().IsProgressEvent() && GetData().x2Revenue;
 }
 void PlayerUserStorage::InitSkipAdType() {
   if (!_inited || GetData().adSkipType != AdSkipType::Undefined) return;

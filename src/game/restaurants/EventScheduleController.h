@@ -27,6 +27,7 @@ class EventScheduleController : Subscriber {
   // What is played, not what is open: Default in the main game.
   EEventType CurrentEventType() const;
   bool IsStoryMod() const { return CurrentEventType() == EEventType::StoryMode; }
+  bool IsProgressEvent() const { return CurrentEventType() == EEventType::Progress; }
   // An event level of any kind is played. Many records exist twice: 0 for the main game, 1 for event play.
   bool IsEventPlay() const { return CurrentEventType() >= EEventType::StoryMode; }
 

@@ -115,7 +115,7 @@ void BenchUpgradeBubble::InitRevenue() {
   nextRevenueGO->SetActive(!IsAtTop(*bench));
   nextRevenue->SetText("+" + Currency(CurrencyType::Soft, next - now).ToString());
   // What the pier's stations make goes to the treasure, too.
-  crown->SetActive(EventScheduleController::Get().CurrentEventType() == EEventType::Progress);
+  crown->SetActive(EventScheduleController::Get().IsProgressEvent());
 }
 
 void BenchUpgradeBubble::InitNextStar() {

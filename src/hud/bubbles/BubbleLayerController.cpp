@@ -82,7 +82,7 @@ BenchUpgradeBubble* BubbleLayerController::CreateBenchBubble(Bench& bench) {
         Templates::Get().Create<BenchUpgradeBubble>("BenchUpgradeBubble", *HUD::Get()->popupUpgradeLayer);
   }
   if (!benchUpgradeBubble) return nullptr;
-  bool isProgressEvent = EventScheduleController::Get().CurrentEventType() == EEventType::Progress;
+  bool isProgressEvent = EventScheduleController::Get().IsProgressEvent();
   benchUpgradeBubble->Init(bench, isProgressEvent ? progressEventBubbleHeight : defaultBubbleHeight);
   if (openBench) openBench->SetChosen(false);
   openBench = &bench;

@@ -22,7 +22,7 @@ void UpgradeBubbleWidgetsController::Init(bool isRight, const Bench& bench) {
   _leftWidgetsContainer->SetActive(!isRight);
   auto& widgets = isRight ? _rightWidgets : _leftWidgets;
   showing.Stop();
-  if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) {
+  if (EventScheduleController::Get().IsProgressEvent()) {
     showing = StartRoutine(ShowManagers(widgets, bench.Data().localManagerId));
   } else {
     ShowClothes(widgets);

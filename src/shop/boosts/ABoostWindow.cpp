@@ -22,7 +22,7 @@ void ABoostWindow::PreInit() {
   BaseWindow::PreInit();
   // The stations of a progress event are served in turn, whatever is chosen.
   tabButtonsObject->SetActive(TutorialUserDataStorage::Get().IsStepComplete(Lesson::UnlockDishOfTheDay) &&
-                              EventScheduleController::Get().CurrentEventType() != EEventType::Progress);
+                              !EventScheduleController::Get().IsProgressEvent());
   ShowPanel(false);
 }
 

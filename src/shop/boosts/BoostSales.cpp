@@ -38,7 +38,7 @@ double MoneyOfSkippedTime() { return LevelHelper::Get().GetMoneyForTime(Of(SkipT
 // Progress events know no boosts.
 bool IsOfUse(Kind kind) {
   if (kind == SkipTime) return MoneyOfSkippedTime() > 0;
-  return EventScheduleController::Get().CurrentEventType() != EEventType::Progress;
+  return !EventScheduleController::Get().IsProgressEvent();
 }
 
 bool Buy(Kind kind, bool isPresent) {

@@ -38,7 +38,7 @@ ShopOfferController::ShopOfferController() {
   ShopEventController::Get().OnSalesChanged.Subscribe(this, [this] { Reinit(); });
   LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { Init(); });
   LevelNews::Get().benchInstalled.Subscribe(this, [this](Bench&) {  // offers can wait for an event's station
-    if (EventScheduleController::Get().CurrentEventType() == EEventType::Progress) Init();
+    if (EventScheduleController::Get().IsProgressEvent()) Init();
   });
   LevelNews::Get().benchUpgraded.Subscribe(this, [this](Bench& bench) {
     if (LevelIsInEventState::IsInEvent() && LevelHelper::Get().NeedAddTable(bench.Lvl())) Init();

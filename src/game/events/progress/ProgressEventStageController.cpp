@@ -23,7 +23,7 @@ static void Fill(ProgressEventUserData& track, double progress) {
 void ProgressEventStageController::AddProgress(double progress) {
   auto& events = EventScheduleController::Get();
   bool isOpen = events.LeftTimeToEnd() > 0;  // it stays current while the player looks at another window
-  if (!isOpen || events.CurrentEventType() != EEventType::Progress) return;
+  if (!isOpen || !events.IsProgressEvent()) return;
   if (!IsComplete())
     DBHelper::AllOrNothing([&] { Fill(ProgressEventUserStorage::Get().GetData(), progress); });
   QuestController::Get().RegisterEvent(QuestType::MakeOffer, 0, progress);
