@@ -1,6 +1,5 @@
 #include "engine/input/Touchable.h"
 
-#include "engine/base/Time.h"
 #include "engine/input/Touches.h"
 #include "engine/objects/SceneObject.h"
 
@@ -11,8 +10,8 @@ Touchable& Touchable::Of(SceneObject& object) {
   return found ? *found : object.Add<Touchable>();
 }
 
-void Touchable::Rest(double seconds) { restsUntil = Time::Now() + seconds; }
-bool Touchable::IsResting() const { return Time::Now() < restsUntil; }
+void Touchable::Rest(double seconds) { restsUntil = Time::RealNow() + seconds; }
+bool Touchable::IsResting(double time) const { return time < restsUntil; }
 
 bool Touchable::TakesPresses() const {
   return clicked.HasSubscribers() || held.HasSubscribers() || pressed.HasSubscribers();

@@ -2,6 +2,7 @@
 // in what somebody listens for and leaves the rest to the Touchables above it, so that a list scrolls under a
 // finger that came down on one of its buttons.
 #pragma once
+#include "engine/base/Time.h"
 #include "engine/input/Touch.h"
 #include "engine/objects/Component.h"
 
@@ -12,7 +13,7 @@ class Touchable : public Component {
   // So long it takes fingers, but nothing happens: they were meant for what was there before. A second tap
   // by mistake comes within half a second.
   void Rest(double seconds = 0.45);
-  bool IsResting() const;
+  bool IsResting(double time = Time::RealNow()) const;
 
   // A finger came down on it or on anything inside, whoever takes that finger.
   Event<const Touch&> touched;
@@ -36,5 +37,5 @@ class Touchable : public Component {
   void OnDisable() override;
 
  private:
-  double restsUntil = 0;
+  double restsUntil = 0;  // by Time::RealNow, as touches count
 };

@@ -73,7 +73,7 @@ void Touches::Press(int finger, Vector2 position, double time) {
 
   if (!contact->dragged) {
     auto taker = std::ranges::find_if(under, [](auto& one) { return one && one->TakesPresses(); });
-    if (taker != under.end() && !(*taker)->IsResting()) contact->pressed = *taker;
+    if (taker != under.end() && !(*taker)->IsResting(time)) contact->pressed = *taker;
     contact->holdsAt = time + kHoldDelay;
     SetOnPressed(*contact, true);
   }

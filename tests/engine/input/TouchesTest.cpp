@@ -229,6 +229,15 @@ TEST_CASE("a finger that came down while a button rested does nothing, however l
   CHECK(screen.log == "");
 }
 
+TEST_CASE("a tap while a button rests does nothing, however late a slow frame hears of it") {
+  Screen screen;
+  Touchable::Of(screen.button).Rest(1);
+  Loop::Frame(1.5);
+  Touches::Get().Press(0, {50, 120}, Time::RealNow() - 1);
+  screen.finger.Lift();
+  CHECK(screen.log == "");
+}
+
 TEST_CASE("a button that begins to rest under the finger comes up again, and does nothing") {
   Screen screen;
   screen.finger.Press({50, 120});
