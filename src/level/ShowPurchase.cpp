@@ -68,12 +68,19 @@ Routine<bool> Rests(const ClickManager& camera) {
   co_return !camera.HasScrolledSince(began);
 }
 
+// No further than to a bench that the player opens on the way: its bubble would leave the screen.
+Routine<> Fly(ClickManager& camera, Vector3 place) {
+  Tween flight = camera.TryMoveCameraToObject(place);
+  co_await Until([&] { return !flight.IsRunning() || IsAtBench(); });
+  flight.Stop();
+}
+
 // Ends when nothing is left to do there. False: the player has moved on.
 Routine<bool> Visit(ClickManager& camera, Purchase purchase, Vector3 before) {
   constexpr double kLook = 1.5;  // seconds, at what was in the crate
   double began = Time::Now();
   auto hasMovedOn = [&] { return IsAtBench() || camera.HasScrolledSince(began); };
-  co_await camera.TryMoveCameraToObject(purchase.place);
+  co_await Fly(camera, purchase.place);
   double busy = Time::Now();
   co_await Until([&] {
     bool waits = purchase.IsClosedCrate() || Run::Get<Purchases>().IsCrateHere(camera, before);
@@ -93,7 +100,7 @@ Routine<> Tour(ClickManager& camera) {
       isWithUs = co_await Visit(camera, *next, before);
     }
     if (!isWithUs) break;
-    co_await camera.TryMoveCameraToObject(before);
+    co_await Fly(camera, before);
     isWithUs = co_await Rests(camera);  // he may have bought more on the way
   }
   for (auto& each : purchases.all) each.isShown = true;  // whoever moves on finds the others himself

@@ -135,6 +135,17 @@ TEST_CASE("whoever moves on is left alone") {
   CHECK(player.Middle() == there);
 }
 
+TEST_CASE("the camera stops where the player opens a bench on the way") {
+  Buyer player;
+  player.Buy(player.front - 6);
+  while (player.IsHome()) player.Wait(1 / 30.);
+  player.bench.SetChosen(true);
+  player.Wait(1 / 30.);
+  float there = player.Middle();
+  player.Wait(2);
+  CHECK(player.Middle() == there);
+}
+
 TEST_CASE("what is bought after moving on is shown again") {
   Buyer player;
   auto& first = player.Buy(player.front - 6);
@@ -143,8 +154,7 @@ TEST_CASE("what is bought after moving on is shown again") {
   SUBCASE("by a scroll") { player.Scroll(600); }
   SUBCASE("on the way back, to a bench") {
     first.Click();
-    float there = player.Middle();
-    while (player.Middle() > there - 0.5f) player.Wait(1 / 30.);
+    while (player.Middle() > player.home + 0.5f) player.Wait(1 / 30.);
     player.bench.SetChosen(true);
   }
   auto& next = player.Buy(player.front - 7);
