@@ -77,10 +77,11 @@ void UpgradeWindow::GiveBonuses(Vector2 from) const {
 
 void UpgradeWindow::OnUpgrade(int upgradeId) {
   scrollView->Remove(upgradeId);
+  bool wasOffered = hardUpgradeWindow->IsActive();
   SetHardUpgradeWindow();
-  // What is offered early may take the first row's place.
+  // What is offered early takes the first row's place: whoever was buying there must see it first.
   for (auto* button : {&hardUpgradeRow->PriceButton().Owner(), &adButton->Owner()})
-    Touchable::Of(*button).Rest();
+    Touchable::Of(*button).Rest(wasOffered ? 0.45 : 1.5);
 }
 
 // Once offered it stays, also when the player could pay it by now.

@@ -110,7 +110,7 @@ TEST_CASE("what the player can't pay yet is offered for gems, by how long he wou
   CHECK_FALSE(test.Offers());  // he can pay
 }
 
-TEST_CASE("a second tap on an upgrade doesn't spend gems on the next one, which comes up under the finger") {
+TEST_CASE("who buys one upgrade after the other spends no gems when an offer comes up under his finger") {
   TestUpgrades test(3);
   auto& money = test.SellForGems();
   money.AddMoney(test.Cheapest().price);
@@ -119,7 +119,7 @@ TEST_CASE("a second tap on an upgrade doesn't spend gems on the next one, which 
   for (bool isOffered : {false, true}) {
     CHECK(test.Offers() == isOffered);
     Tap(test.Find("btn"));
-    test.Wait(0.2);
+    test.Wait(0.7);
   }
   CHECK(test.Gems() == gems);
   test.Wait(0.5);
