@@ -125,10 +125,10 @@ void Manager::MakeOrder(Customer& customer) {
 
 Order Manager::ChooseOrder(Customer& customer) {
   Choice choice;
-  if (!openedBenches.empty()) {
+  if (!menu.IsEmpty()) {
     choice = GetNextOrderBench();
   } else {
-    choice.bench = &FirstBench();
+    choice.bench = openedBenches.empty() ? &FirstBench() : openedBenches.front().Get();
   }
   if (extraBench) choice.bench = std::exchange(extraBench, {});
   int most = std::max(1, choice.bench->countOfOpenedTables());
@@ -152,7 +152,7 @@ Manager::Choice Manager::GetNextOrderBench() {
       RandomHelper::IsChanceTriggered(SettingsStorage::Get().GetDishOfTheDayChance())) {
     int wanted = today.GetData().selectedDishId;
     auto found = std::ranges::find(openedBenches, wanted, [](auto& bench) { return bench->Id(); });
-    if (found != openedBenches.end()) return {*found, true};
+    if (found != openedBenches.end() && (*found)->countOfOpenedTables() > 0) return {*found, true};
   }
   return {menu.Next()};
 }
@@ -278,9 +278,13 @@ int Manager::GetCountOfWorkers() const {
 
 void Manager::AddBench(Bench& bench, bool fromSave) {
   openedBenches.push_back(&bench);
-  menu.Add(&bench);
+  if (fromSave) menu.Add(&bench);
   CheckWorkersEmployees();
-  if (!fromSave) extraBench = &bench;
+}
+
+void Manager::AddDish(Bench& bench) {
+  menu.Add(&bench);
+  extraBench = &bench;
 }
 
 void Manager::AddTable(int index, bool needBox, int spawnerIndex) {

@@ -74,6 +74,7 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
 
   // Benches and tables
   virtual void AddBench(Bench& bench, bool fromSave);
+  void AddDish(Bench& bench);  // its first crate is open: guests who ordered it before would wait in vain
   void AddTable(int index, bool needBox, int spawnerIndex);
   Bench* GetBenchWithIndex(int index) const;  // null beyond the last
   bool IsBenchInstalled(int id) const;
@@ -114,7 +115,7 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
 
   std::vector<int> seatsToFill;  // by spawner
   FairDraw<Ref<Bench>> menu;
-  Ref<Bench> extraBench;  // just installed: the next order is for it
+  Ref<Bench> extraBench;  // has just got its first place: the next order is for it
   Ref<PlayerWorker> player;
   bool _instaTips = false;
 };

@@ -217,3 +217,18 @@ TEST_CASE("a dish goes to a point of the counter that has fewer than the first")
     CHECK(&counter.GetPositionToPutOrder() == counter.points[size_t(chosen)].Get());
   }
 }
+
+TEST_CASE("nobody orders a new dish before its crate is open; then the next guest does") {
+  TestRestaurant restaurant(1, false);
+  auto& benches = restaurant.manager->benches;
+  auto& guest = Scene::Get().Root().AddChild("guest").Add<Customer>();
+  auto Ordered = [&] {
+    restaurant.manager->MakeOrder(guest);
+    return guest.myOrder->bench;
+  };
+  restaurant.Build(0, 1);
+  benches[1]->Install();
+  for (int i = 0; i < 20; ++i) CHECK(Ordered() == benches[0]);
+  benches[1]->OnBoxClick();
+  CHECK(Ordered() == benches[1]);
+}

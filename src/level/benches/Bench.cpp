@@ -264,6 +264,7 @@ void Bench::OpenBoxes() {
 void Bench::OnBoxClick() {
   if (boxes > 0) {
     CheckHardPopup();
+    if (openedTables == 0) manager->AddDish(*this);
     OpenTables(std::exchange(boxes, 0));
     manager->CheckWorkersEmployees();
   }
