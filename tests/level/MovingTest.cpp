@@ -45,15 +45,12 @@ TEST_CASE("cars drive one behind the other, order one to four kinds and leave wi
   for (int i = 0; i < 9000; ++i) {
     restaurant.Wait(0.1, 0.1);
     std::map<CarCustomer*, float> now;
-    std::set<float> distances;
     for (auto* car : AllOf<CarCustomer>()) {
+      for (auto& [other, distance] : now)
+        REQUIRE((car->Owner().WorldPosition() - other->Owner().WorldPosition()).Length() > 2.9f);
       now[car] = car->Distance();
-      distances.insert(car->Distance());
       if (before.contains(car)) REQUIRE(car->Distance() >= before[car]);
     }
-    REQUIRE(distances.size() == now.size());
-    for (auto it = distances.begin(); it != distances.end() && std::next(it) != distances.end(); ++it)
-      REQUIRE(*std::next(it) - *it > 2.9f);
     before = now;
   }
   CHECK(kinds == std::set<size_t>{1, 2, 3, 4});

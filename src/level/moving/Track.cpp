@@ -1,10 +1,15 @@
 #include "level/moving/Track.h"
 
+static bool IsStraight(Vector3 before, Vector3 corner, Vector3 after) {
+  return (after - before).Length() > 0.999f * ((corner - before).Length() + (after - corner).Length());
+}
+
 Track::Track(const std::vector<Vector3>& given, float bend) : points{given.front()} {
   constexpr int kSteps = 8;  // to each half of a bend
   for (size_t i = 0; i < given.size(); ++i) {
     Vector3 corner = given[i];
-    if (bend == 0 || i == 0 || i + 1 == given.size()) {
+    bool isEnd = i == 0 || i + 1 == given.size();
+    if (bend == 0 || isEnd || IsStraight(given[i - 1], corner, given[i + 1])) {
       Add(corner);
       corners.push_back(Length());
       continue;
