@@ -133,16 +133,16 @@ TEST_CASE("gems that come back are seen in the balance when they have flown ther
   CHECK(Shown() == doctest::Approx(before + 12.7));
 }
 
-TEST_CASE("the chest to begin with is given once") {
+TEST_CASE("the chest to begin with is given once, also to a player who only closes its window") {
   Outfit test;
   auto Chests = [] {
     return PlayerUserStorage::Get().GetChestsInStockCount(EquipmentUpgradeInfoWindow::kChestId);
   };
   int before = Chests();
-  for (int round = 0; round < 2; ++round) {
+  for (auto* way : {"closeButton", "rewardButton"}) {
     EquipmentUpgradeInfoWindow::ShowAsync(WindowPriority::FromClick).Forget();
     test.Opened<EquipmentUpgradeInfoWindow>();
-    test.TapOn<EquipmentUpgradeInfoWindow>("rewardButton");
+    test.TapOn<EquipmentUpgradeInfoWindow>(way);
     test.Wait(1);
     CHECK(Chests() == before + 1);
   }

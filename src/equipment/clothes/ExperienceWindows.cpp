@@ -16,10 +16,10 @@ void EquipmentUpgradeInfoWindow::PreInit() {
   GameWindow::PreInit();
   bool isTaken = PlayerUserStorage::Get().GetData().equipmentUpgradeChangeTutorChestTaken;
   takeRewardButtonText->SetText(Translate(isTaken ? OK_LOCAL : TAKE_REWARD_LOCAL));
-  rewardButton->clicked.Subscribe(this, [this] { TakeReward(); });
+  rewardButton->clicked.Subscribe(this, [this] { Hide(); });
 }
 
-void EquipmentUpgradeInfoWindow::TakeReward() {
+void EquipmentUpgradeInfoWindow::Hide() {
   auto& players = PlayerUserStorage::Get();
   auto& player = players.GetData();
   DBHelper::AllOrNothing([&] {
@@ -27,7 +27,7 @@ void EquipmentUpgradeInfoWindow::TakeReward() {
     ChestHelper::AddChest(kChestId, 1, false);
     players.UpdateItem(player);
   });
-  Hide();
+  GameWindow::Hide();
 }
 
 // The balance waits from now on, not only when the window is there.

@@ -11,12 +11,12 @@ class EquipmentUpgradeInfoWindow : public GameWindow<EquipmentUpgradeInfoWindow>
   static constexpr int kChestId = 40;
   static Task<> ShowAsync(WindowPriority priority) { co_await Open(priority); }
 
+  void Hide() override;  // with the chest, whatever he taps for it
   WindowType windowType() const override { return WindowType::WindowMode; }
   FIELDS(rewardButton, takeRewardButtonText)
 
  private:
   void PreInit() override;
-  void TakeReward();
 
   Ref<Button> rewardButton;
   Ref<Text> takeRewardButtonText;
