@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "advertising/AdManager.h"
+#include "engine/ui/Tap.h"
 #include "equipment/chests/ThreeChestWindow.h"
 #include "game/GiveRows.h"
 #include "game/base/ServerTime.h"
@@ -9,6 +10,7 @@
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
 #include "sound/WasHeard.h"
+#include "ui/messages/InfoWindow.h"
 
 namespace {
 
@@ -82,6 +84,16 @@ TEST_CASE("who sees no advertisements opens all gift cards with one tap") {
   gift.Choose();
   gift.Wait(2);
   CHECK(gift.Gems() == 15);
+}
+
+TEST_CASE("a tap on an open gift card tells what the gift is for") {
+  Gift gift;
+  gift.Open();
+  gift.Choose();
+  std::vector<ShopKitSlotElement*> gifts;
+  ThreeChestWindow::Get()->Owner().CollectBelow(gifts);
+  for (auto* shown : gifts) Tap(static_cast<Element&>(shown->Owner()));
+  gift.Opened<InfoWindow>();
 }
 
 TEST_CASE("what skipped time brings shows as soon as the gift cards are open") {
