@@ -53,7 +53,9 @@ void SupportWindow::Lift(float height) {
 // A letter that could be sent isn't thrown away by one tap.
 void SupportWindow::Close() {
   if (!IsInputValidatable()) return Hide();
-  auto hide = [window = Ref(this)] { window->Hide(); };
+  auto hide = [window = Ref(this)] {
+    if (window) window->Hide();  // it goes by itself when the letter has arrived
+  };
   ConfirmationWindow::ShowAsync(kConfirmation, hide, FromClick).Forget();
 }
 

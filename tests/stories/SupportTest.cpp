@@ -80,8 +80,11 @@ TEST_CASE("a letter to the support isn't lost by a tap or a bad connection") {
   REQUIRE(player.Tap("closeButton", 1));
   player.Wait(0.5);
 
+  player.backend.Behave("send_logs", {.delaySeconds = 2, .times = 1});
   REQUIRE(player.Tap("sendButton"));
+  REQUIRE(player.Tap("closeButton"));
   REQUIRE(WaitFor([&] { return !player.Sees("sendButton"); }, 1 / 30.));
+  CHECK(player.Tap("yesButton"));  // too late: it is sent
   const auto letter = player.backend.Received("send_logs").back()["Payload"]["body"].get<std::string>();
   CHECK(letter.starts_with("email: ann@example.com\ntext: My cook has gone fishing\n"));
 }
