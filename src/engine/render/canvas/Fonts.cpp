@@ -124,8 +124,11 @@ static bool IsIdeographic(char32_t c) {
          c >= 0x20000;
 }
 
+// Japanese writes words from other languages with these. They stay whole.
+static bool IsKatakana(char32_t c) { return (c >= U'ァ' && c <= U'ヺ') || c == U'ー'; }
+
 static bool CanBreak(char32_t before, char32_t after) {
-  if (after == ' ') return false;
+  if (after == ' ' || (IsKatakana(before) && IsKatakana(after))) return false;
   if (before == ' ') return true;
   if (before == '-' && after >= 'A') return true;
   static constexpr std::u32string_view

@@ -53,6 +53,7 @@ TEST_CASE_FIXTURE(FontsFixture,
   TextLayout closed = Shape("海海海。", {.width = letter * 3.1f, .least = 1});
   REQUIRE(closed.lines.size() == 2);
   CHECK(closed.lines[0] == doctest::Approx(letter * 2));
+  CHECK(CountLines("アップグレード", letter * 5) == 1);
   TextLayout korean = Shape("레스토랑에 오신 것을", {.width = Width("레스토랑에 오"), .least = 1});
   CHECK(korean.lines[0] == doctest::Approx(Width("레스토랑에")));
 }
