@@ -100,6 +100,23 @@ TEST_CASE("whoever goes back from his first clothes at once is led to them again
   CHECK(EquipmentHelper::GetXpFromEquipment(EquipmentUserStorage::Get().GetEquippedSlots().front()) > 0);
 }
 
+TEST_CASE("whoever opens and closes a card before the wardrobe has quite opened learns to improve it, too") {
+  Pupil player(4, Lesson::EquipmentUpgradeChanged);
+  EquipmentUserStorage::Get().AddEquipment(2, 3, 3);
+  REQUIRE(player.FollowsUntil([] {
+    return EquipmentUserStorage::Get().HaveItem(6, 1) &&
+           !WindowController::Get().AnyWindowIsOpenedOrLoading();
+  }));
+  player.Wait(1);
+  REQUIRE(player.Tap("dock.myLockedButton", 4));
+  REQUIRE(WaitFor([] { return WearWindow::Get(); }, 1 / 60.));
+  REQUIRE(Tap(WearWindow::Get()->GetFirstSlot()->Rect()));
+  player.Wait(0.1, 1 / 60.);
+  BackKey::Get().Press();
+  REQUIRE(EquipInfoWindow::Get()->IsHiding());
+  CHECK(player.FollowsToTheEnd());
+}
+
 TEST_CASE("without a chest that can be opened here, the clothes lie in the wardrobe") {
   for (auto lesson : {Lesson::OpenChest, Lesson::MergeItems, Lesson::EquipmentUpgradeChanged}) {
     CAPTURE(NameOf(lesson));

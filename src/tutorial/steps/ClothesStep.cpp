@@ -10,8 +10,6 @@
 #include "hud/HUDView.h"
 #include "ui/messages/StepsInfoWindow.h"
 
-static bool IsNothingLoading() { return !WindowController::Get().AnyWindowIsLoading(); }
-
 Routine<> ClothesStep::OpenChest(Clothes clothes, bool keepsOwn) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   if (!ChestWidget::HasChests()) co_return;
@@ -72,7 +70,7 @@ Routine<> ClothesStep::OpenImproving(FindCard findCard) {
     co_await FocusOnRectTransform(&EquipInfoWindow::Get()->GetUpgradeButton(), [] {
       return !EquipInfoWindow::Get() || EquipInfoWindow::Get()->IsHiding();
     });
-    co_await Until(IsNothingLoading);
+    co_await Until([] { return !EquipInfoWindow::Get() && !WindowController::Get().AnyWindowIsLoading(); });
   }
 }
 
