@@ -163,3 +163,7 @@ TEST_CASE("a sprite is made as large as the parts draw what they are given") {
                      {"OtherWindow", "hero size=400\n"}});
   CHECK(uses.sprites == std::map<std::string, float>{{"boat", 400}, {"gem", 100}});
 }
+
+TEST_CASE("all that the game asks for is made of something") {
+  CHECK(ReadFile("build/content/missing.txt").value_or("nothing is packed") == "");
+}
