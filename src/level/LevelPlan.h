@@ -54,17 +54,16 @@ struct LevelPlan {
   };
   struct Bench {
     int id = 0;
-    std::string dish, tint, cooks;
+    std::string tint, cooks;
     std::string staff;         // "waiter": they work here, not the cooks
     std::optional<Spot> sign;  // none: it hangs over the first place
     Vector3 bubble, arrow, gem;
     int tray = 0;
-    float scale = 1;
     std::optional<Spot> manager;
     std::optional<Vector3> goods;
     std::vector<CookingPlace> places;
     std::optional<Rides> rides;
-    FIELDS(id, dish, tint, cooks, staff, sign, bubble, arrow, gem, tray, scale, manager, goods, places, rides)
+    FIELDS(id, tint, cooks, staff, sign, bubble, arrow, gem, tray, manager, goods, places, rides)
   };
   struct Chair {
     std::optional<Spot> at;  // none: the guest stays in the car
