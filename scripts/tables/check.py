@@ -118,6 +118,9 @@ def check_restaurants():
         for one, many in (('lvlsPriceOverride', 'coefficientsPriceOverride'), ('lvlsRevenueOverride', 'coefficientsRevenueOverride')):
             if len(r.get(one, [])) != len(r.get(many, [])) or r.get(one, []) != sorted(r.get(one, [])):
                 wrong(at, f'{one} and {many} do not match')
+    for scene in SCENES:
+        for bench in {b['id'] for b in scene['benches']} ^ {b for b in T['Bench_Info'] if b // 10 == scene['id']}:
+            wrong(scene['name'], f'bench {bench} stands in Bench_Info or in the level, but not in both')
     for r, at in rows('Upgrades'):
         if r['upgradeType'] in (3, 4):
             need('Bench_Info', r['index'], at)
