@@ -101,7 +101,8 @@ void ChestWindow::PreInit() {
 }
 
 void ChestWindow::InitBottom() {
-  bool canBuyMore = opening.slot && opening.slot->slotType == ShopSlotType::Hard;
+  bool canBuyMore = opening.slot && opening.slot->slotType == ShopSlotType::Hard &&
+                    ShopSlots::Get().CheckSlotActivation(opening.slot->id);
   buyButtonState->SetActive(canBuyMore);
   DefaultState->SetActive(!canBuyMore);
   if (canBuyMore) buyButton->Init(CurrencyType::Hard, opening.slot->Price());
