@@ -1,5 +1,6 @@
 #include "settings/AccountWarningWindow.h"
 
+#include "engine/input/Touchable.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "modules/ios_support/IIOSSupportModuleTools.h"
@@ -21,6 +22,7 @@ void AccountWarningWindow::PreInit() {
   deleteButton->Owner().SetActive(!isDeleted);
   cancelButton->Owner().SetActive(!isDeleted);
   confirmButton->Owner().SetActive(isDeleted);
+  Touchable::Of(deleteButton->Owner()).Rest();  // a second tap on the first question answers no second one
   deleteButton->clicked.Subscribe(this, [this] { GoOn().Forget(); });
   cancelButton->clicked.Subscribe(this, [this] { Hide(); });
   confirmButton->clicked.Subscribe(this, [] { Application::Get().Quit(); });

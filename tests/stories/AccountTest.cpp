@@ -139,6 +139,7 @@ TEST_CASE("an account is deleted after two questions, and only the backend's ans
   CHECK(player.Tap("deleteButton"));
   REQUIRE(WaitFor([&] { return player.Sees("areYouSureBlock"); }, 1 / 30.));
   CHECK_FALSE(player.Sees("deleteBlock"));
+  CHECK(player.Tap("deleteButton"));  // the second tap on the one before
   player.Wait(0.5);
   CHECK(player.backend.Received("wipe_account").empty());
   CHECK(player.Tap("deleteButton"));
