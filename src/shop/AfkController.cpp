@@ -40,12 +40,21 @@ void AfkController::Initialize() {
   TryExecuteAfkShowing();
 }
 
-void AfkController::SaveLastOnlineTime() {
+static void ChangeLastOnlineTime(int seconds) {
   auto& player = PlayerUserStorage::Get().GetData();
-  auto& time = LevelIsInEventState::IsInEvent() ? player.lastOnlineEventTime : player.lastOnlineTime;
-  time = Utility::GetUnixTime();
+  (LevelIsInEventState::IsInEvent() ? player.lastOnlineEventTime : player.lastOnlineTime) += seconds;
   PlayerUserStorage::Get().UpdateItem(player);
+}
+
+void AfkController::SaveLastOnlineTime() {
+  ChangeLastOnlineTime(Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime());
   Get().lastSaved = Time::Now();
+}
+
+void AfkController::SavePlayedTime() {
+  int played = int(Time::Now() - lastSaved);
+  ChangeLastOnlineTime(played);
+  lastSaved += played;
 }
 
 // While the game ran the restaurant has earned by itself.
@@ -55,11 +64,13 @@ int AfkController::SecondsAway() const {
 }
 
 // As long as an offer waits the player counts as away, so that it can be made again. A device may have slept
-// while the game was open.
+// while the game was open. Beside another window the game goes on, though nobody tells it the time.
 void AfkController::On10STick() {
   TryExecuteAfkShowing();
+  if (!isInLevel || offer) return;
   bool isKnown = Utility::IsSetTimeDiffServer();  // the device's clock may be wrong
-  if (isInLevel && !offer && isKnown && Application::Get().HasFocus()) SaveLastOnlineTime();
+  if (isKnown && Application::Get().HasFocus()) return SaveLastOnlineTime();
+  SavePlayedTime();
 }
 
 void AfkController::TryExecuteAfkShowing() {

@@ -30,6 +30,7 @@ class AfkController : Subscriber {
   void TryOpen(int secondsAway);
   void OnCheckTimeForOpenWindow();
   void On10STick();
+  void SavePlayedTime();
   int SecondsAway() const;
 
   bool isInLevel = false;      // not between two levels

@@ -164,3 +164,12 @@ TEST_CASE("who turns the device's clock while he is away keeps his season, and a
   CHECK(left > 120);
   CHECK(left <= 160);
 }
+
+TEST_CASE("who works beside the open game isn't paid for that time once more when he starts it again") {
+  Owner player;
+  auto secondsAway = [] { return Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime(); };
+  player.Wait(12);
+  Application::Get().SetFocus(false);
+  player.Wait(600);
+  CHECK(secondsAway() < 20);
+}
