@@ -6,6 +6,7 @@
 #include "engine/ui/ScreenRoot.h"
 
 void GameScreen::Fit() {
+  device.ReadSize();
   auto [left, top, right, bottom] = DeviceScreen::Get().covered;
   ScreenRoot::Get().SetWindow({float(device.Width()), float(device.Height())}, {left, top, right, bottom});
 }

@@ -67,7 +67,6 @@ void GraphicsDevice::ReadSize() { SDL_GL_GetDrawableSize(window, &width, &height
 
 void GraphicsDevice::BeginFrame() {
   if (offscreenFrame) return offscreenFrame->Begin();
-  ReadSize();
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glViewport(0, 0, width, height);
 }

@@ -24,17 +24,17 @@ class GraphicsDevice {
   SDL_Window* Window() const { return window; }
   bool IsOffscreen() const { return offscreenFrame != nullptr; }
   void SetIcon(Image icon);  // in the title bar and the taskbar
-  // In pixels; a window can change its size between frames.
+  // In pixels.
   int Width() const { return width; }
   int Height() const { return height; }
 
-  void BeginFrame();         // takes over a new window size and draws there from now on
+  void ReadSize();           // a window can change it between frames; what is laid out comes after that
+  void BeginFrame();         // draws there from now on
   void Present();            // shows what was drawn
   Image ReadPixels() const;  // of the frame so far, before Present
 
  private:
   GraphicsDevice() = default;
-  void ReadSize();
 
   SDL_Window* window = nullptr;
   void* context = nullptr;
