@@ -14,6 +14,7 @@
 namespace {
 
 constexpr int64_t kNobody = -1;
+constexpr int kCommandKeys = KMOD_CTRL | KMOD_GUI;
 
 Vector2 PixelsOf(uint32_t windowId) {
   int width = 0, height = 0;
@@ -47,11 +48,17 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
   }
 }
 
+// Keyboards for other alphabets copy and paste with the same keys.
+int LatinLetter(const SDL_Keysym& key) {
+  bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+  return isLetter && key.sym > 127 ? 'a' + (key.scancode - SDL_SCANCODE_A) : key.sym;
+}
+
 void TakeKey(const SDL_KeyboardEvent& event) {
   auto& key = event.keysym;
   auto& keyboard = Keyboard::Get();
-  if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
-    switch (key.sym) {
+  if (key.mod & kCommandKeys) {
+    switch (LatinLetter(key)) {
       case SDLK_a:
         return keyboard.Press(EditKey::SelectAll);
       case SDLK_c:
@@ -139,11 +146,15 @@ void SystemEvents::Take(const SDL_Event& event) {
       return touches.Lift(number, place, TimeOf(finger.timestamp));
     }
     case SDL_TEXTINPUT:
-      return Keyboard::Get().Type(event.text.text);
+      if (!isCommand) Keyboard::Get().Type(event.text.text);
+      return;
     case SDL_TEXTEDITING:
       return Keyboard::Get().Compose(event.edit.text);
+    case SDL_KEYUP:
     case SDL_KEYDOWN:
-      return TakeKey(event.key);
+      isCommand = event.key.keysym.mod & kCommandKeys;
+      if (event.type == SDL_KEYDOWN) TakeKey(event.key);
+      return;
     case SDL_WINDOWEVENT:
       return TakeWindowEvent(event.window);
     case SDL_APP_DIDENTERBACKGROUND:

@@ -14,4 +14,5 @@ class SystemEvents {
   int NumberOf(int64_t systemFinger);
 
   std::vector<int64_t> fingers;  // the system's numbers of those on the screen; ours is the place in the list
+  bool isCommand = false;        // Ctrl is held: the letter with it is no text
 };

@@ -88,9 +88,16 @@ TEST_CASE("the keyboard writes for one reader at a time") {
   events.Take(text);
   events.Take(Key(SDLK_LEFT));
   events.Take(Key(SDLK_v, KMOD_LCTRL));
+  auto cyrillic = Key(0x43c, KMOD_LCTRL);  // where others have their V
+  cyrillic.key.keysym.scancode = SDL_SCANCODE_V;
+  events.Take(cyrillic);
+  events.Take(text);  // the system writes that letter, too
+  auto released = Key(SDLK_LCTRL);
+  released.type = SDL_KEYUP;
+  events.Take(released);
   keyboard.Open(second);
   events.Take(text);
-  CHECK(first.text == "ö#3#12closed");
+  CHECK(first.text == "ö#3#12#12closed");
   CHECK(second.text == "ö");
   keyboard.Close(first);
   CHECK(keyboard.IsOpen());
