@@ -56,7 +56,7 @@ bool Browser::Open(const std::string& address) {
   if (!HasDisplay()) {
     AwayFromGame(kLookSeconds, address).Forget();
   } else if (!HasPageOpener() || SDL_OpenURL(address.c_str()) != 0) {  // as one argument, without a shell
-    Log::Warning("{} can't be opened: {}", address, SDL_GetError());
+    Log::Warning("{} can't be opened: xdg-open is missing or fails", address);
     cannotOpen.Raise(address);
   }
   return true;
