@@ -6,6 +6,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/device/Preferences.h"
+#include "engine/input/BackKey.h"
 #include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/Tutorial.h"
@@ -118,6 +119,12 @@ void SettingsWindow::OnCoppyButtonClick() {
 void SettingsWindow::ShowLanguages(bool areShown) {
   languages->SetActive(areShown);
   langTriangle->SetScale({1, areShown ? -1.f : 1.f, 1});
+  backKey.End();
+  if (!areShown) return;
+  backKey = BackKey::Get().Push([this] {
+    ShowLanguages(false);
+    return true;
+  });
 }
 
 void SettingsWindow::OnChooseLang(Languages lang) {

@@ -53,6 +53,7 @@ class SettingsWindow : public GameWindow<SettingsWindow> {
 
   Ref<Slider> soundVolume, musicVolume;
   Ref<Element> languages, langTriangle;
+  Subscription backKey;  // while the languages are shown
   Ref<Animator> copySuccessfully, restorePopup;
   Ref<Element> vibrationToggle, vibrationIsOnText, vibrationIsOffText;
   Ref<Element> _notificationToggle, _notificationIsOnText, _notificationIsOffText, notifTransform;

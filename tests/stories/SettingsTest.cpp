@@ -3,6 +3,7 @@
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Preferences.h"
+#include "engine/input/BackKey.h"
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
@@ -58,6 +59,9 @@ TEST_CASE("what is set for the device holds at once and stays") {
   player.Look("story-settings-languages");
   Finger().Tap(ScreenRoot::Get().Pixels() * Vector2{.5f, .97f});  // beside the list
   player.Wait(0.2);
+  CHECK_FALSE(player.Sees("languages"));
+  REQUIRE(player.Tap("langTriangle"));
+  BackKey::Get().Press();
   CHECK_FALSE(player.Sees("languages"));
   REQUIRE(player.Tap("langTriangle"));
   REQUIRE(player.Tap("languages.langName", 1));
