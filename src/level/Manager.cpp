@@ -11,6 +11,7 @@
 #include "level/ClickManager.h"
 #include "level/LevelController.h"
 #include "level/LevelNews.h"
+#include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/people/Customer.h"
@@ -285,6 +286,11 @@ void Manager::AddBench(Bench& bench, bool fromSave) {
 void Manager::AddDish(Bench& bench) {
   menu.Add(&bench);
   extraBench = &bench;
+  // Whoever came before there was any dish waits for the first one, which may still be in its crate.
+  for (auto& order : waitingOrders) {
+    auto* crate = order.bench->countOfOpenedTables() == 0 ? order.bench->GetSpawnBox() : nullptr;
+    if (crate) crate->Click();
+  }
 }
 
 void Manager::AddTable(int index, bool needBox, int spawnerIndex) {

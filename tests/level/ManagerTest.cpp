@@ -232,3 +232,16 @@ TEST_CASE("nobody orders a new dish before its crate is open; then the next gues
   benches[1]->OnBoxClick();
   CHECK(Ordered() == benches[1]);
 }
+
+TEST_CASE("guests who came before there was any dish don't wait for a closed crate while others are open") {
+  TestRestaurant restaurant(1, false);
+  auto& benches = restaurant.manager->benches;
+  LevelHelper::Get().AddMoney(1e6);
+  restaurant.manager->MakeOrder(Scene::Get().Root().AddChild("guest").Add<Customer>());
+  for (int i : {0, 1}) benches[size_t(i)]->Install();
+  restaurant.Wait(3);
+  CHECK(benches[0]->countOfOpenedTables() == 0);
+  benches[1]->OnBoxClick();
+  restaurant.Wait(3);
+  CHECK(benches[0]->countOfOpenedTables() == 1);
+}
