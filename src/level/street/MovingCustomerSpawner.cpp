@@ -34,25 +34,29 @@ void MovingCustomerSpawner::Place(LevelScene& shown, int number, const LevelPlan
 Routine<> MovingCustomerSpawner::Move(Ref<Manager> manager) {
   for (;; co_await DriveTo(plan.start)) {
     Load(*manager);
+    Owner().SetTurn(Quaternion::Towards(plan.stop - plan.start));  // out of sight
     co_await Seconds(1);
     co_await DriveTo(plan.stop);
     isAtStop = true;
     do co_await Seconds(0.5);
     while (!IsEverybodyBack());
     isAtStop = false;
-    co_await Seconds(1);
+    co_await TurnRound();
   }
 }
 
-Routine<> MovingCustomerSpawner::DriveTo(Vector3 place) {
-  constexpr float kTurn = 1.2f;
-  Vector3 way = place - Owner().Position();
-  if (way.Length() == 0) co_return;
-  auto ahead = Quaternion::Towards(way);
+// The front goes round outside: there is more room than by the restaurant.
+Routine<> MovingCustomerSpawner::TurnRound() {
+  constexpr float kHalf = 0.5f;
+  auto outwards = Quaternion::About({0, 1, 0}, plan.stop.x > 0 ? 90 : -90);
   co_await Tween(this)
-      .Turn(Owner(), ahead, kTurn, Ease::InOutQuad)
-      .Together()
-      .Move(Owner(), place, way.Length() / (plan.speed * ModelLibrary::Get().Scale()), Ease::InOutQuad);
+      .Turn(Owner(), outwards, kHalf, Ease::InQuad)
+      .Turn(Owner(), Quaternion::Towards(plan.start - plan.stop), kHalf, Ease::OutQuad);
+}
+
+Routine<> MovingCustomerSpawner::DriveTo(Vector3 place) {
+  float seconds = (place - Owner().Position()).Length() / (plan.speed * ModelLibrary::Get().Scale());
+  co_await Tween(this).Move(Owner(), place, seconds, Ease::InOutQuad);
 }
 
 void MovingCustomerSpawner::Load(Manager& manager) {

@@ -15,6 +15,7 @@ class MovingCustomerSpawner : public CustomerSpawner {
 
  private:
   Routine<> Move(Ref<Manager> manager);
+  Routine<> TurnRound();
   Routine<> DriveTo(Vector3 place);
   void Load(Manager& manager);
   bool IsEverybodyBack() const;
