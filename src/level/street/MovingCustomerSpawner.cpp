@@ -72,7 +72,7 @@ Customer& MovingCustomerSpawner::SpawnCustomer(Manager& manager, const Chair&) {
   auto& customer = scene->Owner().AddChild("passenger").Add<Passenger>();
   Begin(customer, manager, plan.landing, plan.landing, plan.speed);
   auto seat = freeSeats.begin() + RandomHelper::Next(int(freeSeats.size()));
-  customer.TakeSeat(*this, *seat);
+  customer.TakeSeat(*this, *seat, customers.size());
   freeSeats.erase(seat);
   customers.push_back(&customer);
   return customer;

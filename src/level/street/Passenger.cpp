@@ -6,14 +6,16 @@
 
 COMPONENT(Passenger)
 
-void Passenger::TakeSeat(MovingCustomerSpawner& comesWith, Vector3 place) {
+void Passenger::TakeSeat(MovingCustomerSpawner& comesWith, Vector3 place, size_t getsOffAs) {
   vehicle = &comesWith;
   seat = place;
+  number = getsOffAs;
   GoAboard(vehicle->Deck(), seat);
 }
 
 Routine<> Passenger::Trip() {
   co_await Until([this] { return vehicle->IsAtStop(); });
+  co_await Seconds(0.5 * double(number));
   Owner().SetParent(manager->Owner(), true);
   GetAnimator().SetBool("Ride", false);
   co_await StepTo(LevelScene::ToWorld(vehicle->Landing()), vehicle->Landing().Facing());

@@ -6,7 +6,7 @@ class MovingCustomerSpawner;
 
 class Passenger : public Customer {
  public:
-  void TakeSeat(MovingCustomerSpawner& vehicle, Vector3 seat);
+  void TakeSeat(MovingCustomerSpawner& vehicle, Vector3 seat, size_t number);
   bool IsWaiting() const { return isWaiting; }  // is back on board
 
   void GoAndTakeOrder() override { StartRoutine(Trip()); }
@@ -19,5 +19,6 @@ class Passenger : public Customer {
 
   Ref<MovingCustomerSpawner> vehicle;
   Vector3 seat;
+  size_t number = 0;  // of those on board: they get off one after the other
   bool isWaiting = false;
 };
