@@ -195,8 +195,9 @@ TEST_CASE("after a start the boat's first trip brings guests for the tables that
 TEST_CASE("who strolls over the market may go anywhere next") {
   TestRestaurant restaurant(101, false);
   auto& street = restaurant.manager->scene->Plan().street;
-  auto& points = std::ranges::find(street, true, &LevelPlan::Street::random)->points;
-  auto* stroller = AllOf<Patrol>().back();
+  auto& round = *std::ranges::find(street, true, &LevelPlan::Street::random);
+  auto& points = round.points;
+  auto* stroller = AllOf<Patrol>().end()[-round.count];  // the others stand beside the points
   std::vector<size_t> visited;
   for (int i = 0; i < 6000; ++i) {
     restaurant.Wait(0.1);

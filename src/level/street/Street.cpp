@@ -5,6 +5,16 @@
 #include "level/street/Traffic.h"
 #include "level/street/TrafficLight.h"
 
+// Those who make the same round wait side by side.
+static LevelPlan::Street RoundOf(int number, LevelPlan::Street round) {
+  constexpr float kBeside = 0.7f;
+  for (size_t i = round.jump ? 1 : 0; i < round.points.size(); ++i) {  // the first is out of sight
+    auto& [at, wait, pose, light] = round.points[i];
+    if (!wait.empty() || light == "before") at.x += std::copysign(kBeside * float(number), at.x);
+  }
+  return round;
+}
+
 void BuildStreet(LevelScene& scene) {
   auto& plan = scene.Plan();
   auto& street = scene.Owner().AddChild("street");
@@ -22,6 +32,6 @@ void BuildStreet(LevelScene& scene) {
     for (int i = 0; i < round.count; ++i)
       street.AddChild("passer-by")
           .Add<Patrol>()
-          .Init(round, scene, light, (float(i) + 0.5f) / float(round.count));
+          .Init(RoundOf(i, round), scene, light, (float(i) + 0.5f) / float(round.count));
   }
 }
