@@ -6,6 +6,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/input/Touchable.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 #include "events/progress/bubbles/ProgressEventManagerBubble.h"
@@ -54,6 +55,7 @@ void ProgressEventManagerView::Appear() {
   auto look = Content::Get().Load<ModelReference>(fmt::format("Managers/manager-{}.prefab", id));
   auto model = look ? look->Make(ModelLibrary::Get()) : ModelLibrary::Get().Make("manager.crowd");
   figure = &scene->PlaceFigure(std::move(model), spot);
+  figure->Owner().Add<NavigationAgent>();  // people go round him
   Touchable::Of(figure->Owner()).clicked.Subscribe(this, [this](const Touch&) {
     ProgressEventManagerWindow::ShowAsync(id, false, WindowPriority::FromClick).Forget();
   });
