@@ -4,6 +4,7 @@
 #include "engine/animation/Figure.h"
 #include "engine/content/Content.h"
 #include "engine/input/Touchable.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/render/Collider.h"
 #include "level/LevelScene.h"
 #include "level/PlayEffect.h"
@@ -24,6 +25,14 @@ SpawnedBox& SpawnedBox::Place(SceneObject& parent, const Spot& spot, ModelInstan
   Touchable::Of(object).clicked.Subscribe(&box, [&box](const Touch&) { box.Click(); });
   ShowPurchase(object, object.WorldPosition());
   return box;
+}
+
+void SpawnedBox::StandInTheWay() {
+  for (float side : {-0.3f, 0.3f}) {
+    auto& edge = Owner().AddChild("edge");
+    edge.SetPosition({side * ModelLibrary::Get().Scale(), 0, 0});
+    edge.Add<NavigationAgent>();
+  }
 }
 
 void SpawnedBox::Click() {

@@ -11,6 +11,8 @@ class SpawnedBox : public Component {
 
   Event<> opening, opened;  // after the second it goes
 
+  void StandInTheWay();  // on the floor: people go round it
+
   void Click();     // as a tap does
   void PlayAnim();  // opens without a sound, along with another
   bool IsInAnim() const { return isInAnim; }

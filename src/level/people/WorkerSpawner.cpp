@@ -33,6 +33,7 @@ void WorkerSpawner::SpawnBox() {
   if (!model) return manager->RegisterNewWorker(SpawnWorkerSilently());
   const Spot& spot = NextSpot();
   auto& box = SpawnedBox::Place(manager->Owner(), spot, model->Make(ModelLibrary::Get()));
+  box.StandInTheWay();
   box.opened.Subscribe(this, [this, spot] { OnBoxClick(spot); });
   boxes.push_back(&box);
   if (SettingsStorage::Get().GetWorkerAutoSpanTime() >= 1) StartRoutine(OpenByItself(&box));

@@ -43,6 +43,7 @@ void Table::SpawnBox() {
   auto model = SettingsStorage::Get().GetCustomerBox();
   if (!model) return Open(0);
   auto& box = SpawnedBox::Place(scene->Owner(), plan.at, model->Make(ModelLibrary::Get()));
+  box.StandInTheWay();
   box.opened.Subscribe(this, [this] { Open(0); });
 }
 

@@ -1,7 +1,6 @@
 #include "level/visitors/StaffSpawner.h"
 
 #include "engine/content/Content.h"
-#include "engine/navigation/NavigationAgent.h"
 #include "engine/render/ModelReference.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
@@ -84,11 +83,7 @@ Routine<> StaffSpawner::WaitForBox() {
   if (!model) co_return;
   Ref<SpawnedBox> box = &SpawnedBox::Place(manager->Owner(), visitor.box, model->Make(ModelLibrary::Get()));
   boxes.push_back(box);
-  for (float side : {-0.3f, 0.3f}) {  // it stands where guests walk: they go round it
-    auto& edge = box->Owner().AddChild("edge");
-    edge.SetPosition({side * ModelLibrary::Get().Scale(), 0, 0});
-    edge.Add<NavigationAgent>();
-  }
+  box->StandInTheWay();
   for (double end = Time::Now() + StaffDataStorage::Get().AutoSpawnTime(); box; co_await NextFrame()) {
     if (Time::Now() >= end) box->Click();  // by itself
   }
