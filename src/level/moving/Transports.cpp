@@ -10,14 +10,19 @@ void Transports::Place(const std::vector<LevelPlan::Rails>& plan) {
   for (auto& rails : plan) {
     std::vector<Vector3> way;
     for (auto& point : rails.way) way.push_back(LevelScene::ToWorld(point));
-    paths[rails.name] = {rails.way.front(), rails.way.back(), Track(way), {}};
+    paths[rails.name] = {rails.way.front(), rails.way.back(), Track(way)};
   }
 }
 
+// Several tracks may have the same rails. A cart that comes along them is faster than one that sets out.
 bool Transports::IsStartFree(const Path& path) const {
-  const float room = 1.2f * ModelLibrary::Get().Scale();
-  return !path.last || !path.last->IsActive() ||
-         (path.last->Position() - path.way.PlaceAt(0)).Length() > room;
+  constexpr float kAhead = 2.4f, kBehind = 5;
+  const Vector3 start = path.way.PlaceAt(0);
+  return std::ranges::none_of(Owner().Children(), [&](auto* cart) {
+    Vector3 way = start - cart->Position();
+    bool comes = Dot(way, cart->Turn() * Vector3{0, 0, 1}) > 0;
+    return cart->IsActive() && way.Length() < (comes ? kBehind : kAhead) * ModelLibrary::Get().Scale();
+  });
 }
 
 SceneObject& Transports::GetTransport(Path& path) {
@@ -28,7 +33,6 @@ SceneObject& Transports::GetTransport(Path& path) {
   }
   auto& cart = *parked.back();
   parked.pop_back();
-  path.last = &cart;
   cart.SetActive(true);
   cart.SetPosition(path.way.PlaceAt(0));
   cart.SetTurn(path.way.FacingAt(0, 1));

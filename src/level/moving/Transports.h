@@ -12,7 +12,6 @@ class Transports : public Component, public Published<Transports> {
   struct Path {
     Spot start, end;
     Track way;
-    Ref<SceneObject> last;  // the cart that set out last
   };
 
   void Place(const std::vector<LevelPlan::Rails>& plan);
