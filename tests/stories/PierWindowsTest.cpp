@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
+#include "equipment/chests/ChestWindow.h"
 #include "events/progress/bubbles/ProgressEventInvestorBubble.h"
 #include "events/progress/level/ProgressEventManager.h"
 #include "events/progress/windows/ProgressEventManagerWindow.h"
@@ -20,6 +21,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/rewards/KitElementSprite.h"
+#include "game/rewards/Prizes.h"
 #include "hud/HUD.h"
 #include "level/benches/Bench.h"
 #include "shop/boosts/ABoostWindow.h"
@@ -246,4 +248,19 @@ TEST_CASE("the pier's offer comes with the next station, and a station's cards f
   CHECK_FALSE(player.Sees("dishButton"));
   player.Wait(1);
   player.Look("pier-boosts");
+}
+
+TEST_CASE("clothes that the wheel gives are seen at the pier, too") {
+  PierVisitor player;
+  player.TapAndWait("left.root", "acceptButton");
+  player.Enter();
+  ShopKitElement chest;
+  chest.rewardType = KitElementType::Chest;
+  chest.rewardId = 2;
+  chest.count = 1;
+  Prizes::Grant(chest, {.placement = "wheel"});
+  ChestWindow::ShowPrize(chest);
+  player.Wait(4);
+  CHECK(player.Sees("levelText"));
+  player.Look("pier-clothes");
 }

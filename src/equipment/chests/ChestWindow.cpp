@@ -29,9 +29,12 @@ COMPONENT(ChestGridAdapter)
 
 namespace {
 
-EChestGridType CurrentGridType() {
+// An event's own chests hold cards, but the wheel and the calendar give clothes there, too.
+EChestGridType GridTypeFor(const std::vector<RewardRef>& finds) {
+  auto isItem = [](auto& find) { return dynamic_cast<EquipmentReward*>(find.get()) != nullptr; };
   bool isProgressEvent = LevelIsInEventState::IsInEvent() && EventScheduleController::Get().IsProgressEvent();
-  return isProgressEvent ? EChestGridType::ProgressEvent : EChestGridType::Default;
+  return isProgressEvent && std::ranges::none_of(finds, isItem) ? EChestGridType::ProgressEvent
+                                                                : EChestGridType::Default;
 }
 
 int CountOf(const ChestWindow::Opening& opening) {
@@ -111,7 +114,7 @@ void ChestWindow::InitBottom() {
 void ChestWindow::ShowFinds() {
   SetTitle(_chestRewards.size() - size_t(std::ranges::count_if(_chestRewards, IsMoney)));
   for (auto& grid : chestGrids) {
-    bool isUsed = grid->type == CurrentGridType();
+    bool isUsed = grid->type == GridTypeFor(_chestRewards);
     grid->Owner().SetActive(isUsed);
     if (!isUsed) continue;
     bool areFew = int(_chestRewards.size()) <= grid->MaxBigItemsCount;
