@@ -255,7 +255,7 @@ TEST_CASE("a season's uniform leads to the season, and missing thread as well") 
   auto& window = player.Opened<RelicWindow>();
   auto Choose = [&](int id) {
     StaffSkinsTab::Get()->SelectItem(*StaffSkinsStorage::Get().GetObjectByID(id));
-    player.Wait(0.1);
+    player.Wait(0.5);
   };
   Choose(kCaptainsCrew);
   CHECK(player.Find<RelicWindow>("_description"));

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr double kHoldDelay = 0.5, kHoldInterval = 0.1;
+constexpr double kSecondTap = 0.45;  // so soon it follows the first
 
 // How far the finger went along the axis, and across it.
 std::pair<float, float> Along(Touchable::Axis axis, Vector2 way) {
@@ -73,7 +74,8 @@ void Touches::Press(int finger, Vector2 position, double time) {
 
   if (!contact->dragged) {
     auto taker = std::ranges::find_if(under, [](auto& one) { return one && one->TakesPresses(); });
-    if (taker != under.end() && !(*taker)->IsResting(time)) contact->pressed = *taker;
+    if (taker != under.end() && !(*taker)->IsResting(time) && !IsSecondTap(*taker, touch))
+      contact->pressed = *taker;
     contact->holdsAt = time + kHoldDelay;
     SetOnPressed(*contact, true);
   }
@@ -112,8 +114,17 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
   auto pressed = contact->pressed;
   bool isClick = phase == Touch::Ended && !contact->wasHeld && IsAmong(TouchablesAt(position), pressed);
   SetOnPressed(*contact, false);
-  if (isClick) Tell(pressed, &Touchable::clicked, contact->touch);
+  if (isClick && IsInteractive(*pressed)) {
+    lastClick = {pressed, position, Time::RealNow()};
+    Tell(pressed, &Touchable::clicked, contact->touch);
+  }
   changed.Raise(contact->touch);
+}
+
+// A finger that taps twice means what it tapped first, whatever has come up there since.
+bool Touches::IsSecondTap(Ref<Touchable> taker, const Touch& touch) const {
+  return touch.time < lastClick.time + kSecondTap && taker != lastClick.taker &&
+         (touch.position - lastClick.position).Length() < 3 * dragDistance;
 }
 
 void Touches::Advance(Touch& touch, Touch::Phase phase, Vector2 position, double time) const {

@@ -54,11 +54,18 @@ class Touches {
   };
   using TouchEvent = Event<const Touch&> Touchable::*;
 
+  struct Click {
+    Ref<Touchable> taker;
+    Vector2 position;
+    double time = -1;  // when it was heard
+  };
+
   std::shared_ptr<Contact> Find(int finger) const;
   std::vector<Ref<Touchable>> TouchablesAt(Vector2 position) const;
   bool IsInteractive(Touchable& touchable) const;
   void Tell(Ref<Touchable> touchable, TouchEvent event, const Touch& touch) const;
 
+  bool IsSecondTap(Ref<Touchable> taker, const Touch& touch) const;
   void Advance(Touch& touch, Touch::Phase phase, Vector2 position, double time) const;
   void SetOnPressed(Contact& contact, bool isOn);
   void LookForDrag(Contact& contact);
@@ -66,6 +73,7 @@ class Touches {
   void RepeatHolds();
   void LetGoOf(Touchable& touchable);
 
+  Click lastClick;
   std::vector<std::shared_ptr<Contact>> contacts;  // shared: a handler may end the contact that it hears of
   Subscriber subscriber;
 };

@@ -238,6 +238,25 @@ TEST_CASE("a tap while a button rests does nothing, however late a slow frame he
   CHECK(screen.log == "");
 }
 
+TEST_CASE("a second tap does nothing to what has come up under the finger since") {
+  Screen screen;
+  screen.finger.Tap({50, 120});
+  auto& next = screen.board.Put(screen.list, "next", {0, 100, 100, 50});
+  screen.Log(Touchable::Of(next).clicked, "next ");
+  screen.log = "";
+  SUBCASE("in the same place") {
+    screen.finger.Tap({55, 125});
+    CHECK(screen.log == "");
+    Loop::Frame(0.5);
+    screen.finger.Tap({55, 125});
+    CHECK(screen.log == "next ");
+  }
+  SUBCASE("unless it is another place") {
+    screen.finger.Tap({95, 125});
+    CHECK(screen.log == "next ");
+  }
+}
+
 TEST_CASE("a button that begins to rest under the finger comes up again, and does nothing") {
   Screen screen;
   screen.finger.Press({50, 120});
