@@ -1,6 +1,7 @@
 #include "advertising/AdButton.h"
 
 #include "advertising/AdManager.h"
+#include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/Text.h"
 #include "game/base/ServerTime.h"
@@ -132,9 +133,7 @@ void AdButton::Click() {
     if (terms && terms->onForceDisabledClickAction) terms->onForceDisabledClickAction();
     return;
   }
-  const bool isTooSoon = lastClickTime && Time::RealNow() - *lastClickTime < kClickPause;
-  if (isTooSoon && state != skipState) return;
-  lastClickTime = Time::RealNow();
+  if (state != skipState) Touchable::Of(Owner()).Rest(kClickPause);
   Earn().Forget();
 }
 

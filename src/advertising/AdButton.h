@@ -57,5 +57,4 @@ class AdButton : public Component {
   std::function<void()> onRewardAction;
   bool isFree = false;
   std::optional<Terms> terms;
-  std::optional<double> lastClickTime;
 };

@@ -72,7 +72,7 @@ TEST_CASE("an offer is paid for with the subscription, a ticket or an advertisem
     Loop::Frame(0);
     CHECK(Tap(static_cast<Element&>(offered.button.Owner())));
     CHECK(offered.offer.rewards == atOnce);
-    if (!isSubscriber) offered.button.Click();  // within the same second
+    if (!isSubscriber) Tap(static_cast<Element&>(offered.button.Owner()));  // within the same second
     restaurant.Wait(6);
     CHECK(offered.offer.rewards == 1);
     CHECK(restaurant.player.GetTicketCount() == ticketsLeft);

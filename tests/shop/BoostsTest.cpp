@@ -3,6 +3,7 @@
 #include "advertising/AdManager.h"
 #include "app/Ticker.h"
 #include "engine/ui/FindElements.h"
+#include "engine/ui/Tap.h"
 #include "game/PlayEvent.h"
 #include "game/RunSeason.h"
 #include "game/base/ServerTime.h"
@@ -40,11 +41,12 @@ TEST_CASE("boosts of a kind add up, and presents are used before gems") {
   Boosting game;
   auto& boosts = BoostUserStorage::Get();
   auto& window = game.Open();
-  window.OnX2RevenueClicked();
-  window.OnX2RevenueClicked();  // too soon
+  auto& button = *FindElements(static_cast<Element&>(window.Owner()), "x2RevenueButton").at(0);
+  game.Wait(1);
+  for (int i = 0; i < 2; ++i) CHECK(Tap(button));  // the second one too soon
   CHECK(game.Gems() == 450);
   game.Wait(1);
-  window.OnX2RevenueClicked();
+  CHECK(Tap(button));
   CHECK(game.Gems() == 400);
   CHECK(boosts.GetX2RevenueTime() > 2390);
   CHECK(boosts.GetX2RevenueTime() <= 2400);

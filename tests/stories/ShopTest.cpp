@@ -1,6 +1,8 @@
 // The player finds the shop in the dock and buys in it.
 #include <doctest/doctest.h>
 
+#include "engine/ui/FindElements.h"
+#include "engine/ui/Tap.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
@@ -25,8 +27,8 @@ TEST_CASE("gems come for money, once, and stay") {
   auto* slot = ShopWindow::Get()->GetSlotItemByShopSlotId(ShopWindow::HardSlotId());
   REQUIRE(slot);
   const double before = gems(), bought = slot->SlotData()->rewardCount;
-  slot->OnClickBuySlot();
-  slot->OnClickBuySlot();  // the finger trembled
+  auto* button = FindElements(static_cast<Element&>(slot->Owner()), "buyButton").at(0);
+  for (int i = 0; i < 2; ++i) CHECK(Tap(*button));  // the finger trembled
   player.Wait(5);
   player.Look("shop-bought");
   CHECK(gems() == before + bought);

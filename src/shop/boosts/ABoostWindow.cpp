@@ -1,6 +1,6 @@
 #include "shop/boosts/ABoostWindow.h"
 
-#include "engine/base/Time.h"
+#include "engine/input/Touchable.h"
 #include "game/base/SettingsStorage.h"
 #include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/TutorialUserDataStorage.h"
@@ -40,10 +40,8 @@ void ABoostWindow::ShowPanel(bool isDish) {
   if (isDish) dishPanel->Init();
 }
 
-bool ABoostWindow::IsTooSoon(double& lastClickTime) {
-  if (Time::Now() - lastClickTime <= SettingsStorage::Get().GetBoostWindowButtonsClickCooldown()) return true;
-  lastClickTime = Time::Now();
-  return false;
+void ABoostWindow::LetRest(Component& button) {
+  Touchable::Of(button.Owner()).Rest(SettingsStorage::Get().GetBoostWindowButtonsClickCooldown());
 }
 
 std::string ABoostWindow::SkipTimeText() {

@@ -25,8 +25,7 @@ class ABoostWindow : public BaseWindow {
 
  protected:
   void PreInit() override;
-  // The button was pressed so recently that this is no new press.
-  static bool IsTooSoon(double& lastClickTime);
+  static void LetRest(Component& button);  // a finger that trembles buys once
   static std::string SkipTimeText();
 
   bool IsFreeSkip = false;

@@ -181,13 +181,16 @@ void BoostInfoWindow::OnSkinDetailClicked() {
 }
 
 void BoostInfoWindow::OnX2Clicked() {
-  if (!IsTooSoon(_x2LastClickTime) && Buy(X2)) UpdateView();
+  LetRest(*x2Button);
+  if (Buy(X2)) UpdateView();
 }
 void BoostInfoWindow::OnX5Clicked() {
-  if (!IsTooSoon(_x5LastClickTime) && Buy(X5)) UpdateView();
+  LetRest(*x5Button);
+  if (Buy(X5)) UpdateView();
 }
 void BoostInfoWindow::OnSkipTimeClicked() {
-  if (IsTooSoon(_skipLastClickTime) || !Buy(SkipTime, IsFreeSkip)) return;
+  LetRest(*skipTimeButton);
+  if (!Buy(SkipTime, IsFreeSkip)) return;
   IsFreeSkip = false;
   if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = false;
   UpdateView();

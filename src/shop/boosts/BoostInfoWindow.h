@@ -86,6 +86,4 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
   float panelDefaultSize = 0, panelEventSize = 0, panelProgressEventSize = 0;
   Ref<ShopSlotItemsSwipableGroup> swipeableGroup;  // raises the income for good
   std::vector<Ref<ShopRowInfo>> templates;
-
-  double _x2LastClickTime = -1e9, _x5LastClickTime = -1e9, _skipLastClickTime = -1e9;
 };

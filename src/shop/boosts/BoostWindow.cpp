@@ -94,13 +94,16 @@ void BoostWindow::OnSpeedUpClicked() {
 }
 
 void BoostWindow::OnX2RevenueClicked() {
-  if (!IsTooSoon(_x2LastClickTime) && BoostSales::Buy(BoostSales::X2)) UpdateView();
+  LetRest(*x2RevenueButton);
+  if (BoostSales::Buy(BoostSales::X2)) UpdateView();
 }
 void BoostWindow::OnX5RevenueClicked() {
-  if (!IsTooSoon(_x5LastClickTime) && BoostSales::Buy(BoostSales::X5)) UpdateView();
+  LetRest(*x5RevenueButton);
+  if (BoostSales::Buy(BoostSales::X5)) UpdateView();
 }
 void BoostWindow::OnSkipTimeClicked() {
-  if (IsTooSoon(_skipLastClickTime) || !BoostSales::Buy(BoostSales::SkipTime, IsFreeSkip)) return;
+  LetRest(*skipTimeButton);
+  if (!BoostSales::Buy(BoostSales::SkipTime, IsFreeSkip)) return;
   IsFreeSkip = false;
   UpdateView();
 }

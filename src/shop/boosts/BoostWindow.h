@@ -35,6 +35,4 @@ class BoostWindow : public GameWindow<BoostWindow, ABoostWindow> {
   Ref<Text> x2RevenueTimer, x5RevenueTimer, skipTimeText, speedUpTimer;
   Ref<BuyForCurrencyButton> x2RevenueButton, x5RevenueButton, skipTimeButton;
   Ref<AdButton> adButton;
-
-  double _x2LastClickTime = -1e9, _x5LastClickTime = -1e9, _skipLastClickTime = -1e9;
 };

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "app/InfoController.h"
+#include "engine/input/Touchable.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/CentreOf.h"
 #include "game/level/LevelHelper.h"
@@ -187,6 +188,7 @@ void ShopSlotItem::OnClickBuySlot() {
   if (ShopBuyButton::OpenOwnedChests(*_slotData)) return;
   if (!_shopProxy->TakesClicks()) return;
   _shopProxy->ClickSlot();
+  Touchable::Of(buyButton->Owner()).Rest();  // in a slow frame, too
   // Until the money has come the view may show another slot, or be gone.
   ShopController::Get().BuyShopItem(*_slotData, [self = Ref(this), bought = _slotData] {
     if (self && self->_slotData == bought) self->OnRewardAction();
