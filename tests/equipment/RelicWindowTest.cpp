@@ -86,9 +86,13 @@ TEST_CASE("the foot of the relics' window sells the first that is missing, until
     player.Open();
     player.TapOn<RelicWindow>("openNewRelicButton");  // a present
     CHECK(player.Level(1) == 1);
+    player.TapOn<RelicWindow>("openNewRelicButton");  // the finger's second tap buys nothing
+    CHECK(player.Gems() == 8);
+    player.Wait(0.5);
     player.TapOn<RelicWindow>("openNewRelicButton");
     CHECK(player.Level(2) == 1);
     CHECK(player.Gems() == 3);
+    player.Wait(0.5);
     player.TapOn<RelicWindow>("openNewRelicButton");
     CHECK(player.Level(3) == 0);
   }

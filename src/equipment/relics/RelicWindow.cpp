@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Touchable.h"
 #include "engine/ui/Templates.h"
 #include "equipment/relics/CardShowWindow.h"
 #include "game/player/PlayerUserStorage.h"
@@ -104,6 +105,7 @@ void RelicWindow::InitFooter() {
 void RelicWindow::BuyNewRelicClick() {
   auto* next = FindNextRelic();
   if (!next || !RelicHelper::CanUpgrade(*next) || !RelicHelper::TryBuyLevel(*next)) return;
+  Touchable::Of(openNewRelicButton->Owner()).Rest();  // the next one has another price
   _openedData = next;
   Reinit();
 }
