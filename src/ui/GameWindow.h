@@ -46,8 +46,11 @@ class GameWindow : public Base {
   }
   // A tap opens it in the place of an open one; others wait for their turn besides.
   static Task<Self*> OpenInPlace(WindowPriority priority, Prepare prepare) {
-    if (auto* open = Get(); open && priority == WindowPriority::FromClick) open->Hide();
-    return OpenAnother(priority, std::move(prepare));
+    if (priority == WindowPriority::FromClick) {
+      if (WindowController::Get().WindowIsLoading<Self>()) co_return nullptr;  // a second tap
+      if (auto* open = Get()) open->Hide();
+    }
+    co_return co_await OpenAnother(priority, std::move(prepare));
   }
   // Without waiting for its pictures: for those that are seldom opened or must cover the game now.
   static Self* OpenAtOnce(WindowPriority priority, Prepare prepare = {},
