@@ -23,6 +23,11 @@ std::pair<float, float> Along(Touchable::Axis axis, Vector2 way) {
 
 bool IsAmong(const std::vector<Ref<Touchable>>& all, Ref<Touchable> one) { return one && Contains(all, one); }
 
+Ref<Touchable> TakerAmong(const std::vector<Ref<Touchable>>& under) {
+  auto taker = std::ranges::find_if(under, [](auto& one) { return one && one->TakesPresses(); });
+  return taker == under.end() ? Ref<Touchable>() : *taker;
+}
+
 }  // namespace
 
 Touches& Touches::Get() { return Run::Get<Touches>(); }
@@ -73,9 +78,8 @@ void Touches::Press(int finger, Vector2 position, double time) {
   for (auto& touchable : under) Tell(touchable, &Touchable::touched, touch);
 
   if (!contact->dragged) {
-    auto taker = std::ranges::find_if(under, [](auto& one) { return one && one->TakesPresses(); });
-    if (taker != under.end() && !(*taker)->IsResting(time) && !IsSecondTap(*taker, touch))
-      contact->pressed = *taker;
+    auto taker = TakerAmong(under);
+    if (taker && !taker->IsResting(time) && !IsSecondTap(taker, touch)) contact->pressed = taker;
     contact->holdsAt = time + kHoldDelay;
     SetOnPressed(*contact, true);
   }
@@ -121,10 +125,13 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
   changed.Raise(contact->touch);
 }
 
-// A finger that taps twice means what it tapped first, whatever has come up there since.
+// A finger that taps twice means what it tapped first, whatever has come up there since. If that is still
+// there, the finger means what stands beside it.
 bool Touches::IsSecondTap(Ref<Touchable> taker, const Touch& touch) const {
-  return touch.time < lastClick.time + kSecondTap && taker != lastClick.taker &&
-         (touch.position - lastClick.position).Length() < 3 * dragDistance;
+  if (touch.time >= lastClick.time + kSecondTap || taker == lastClick.taker) return false;
+  if ((touch.position - lastClick.position).Length() >= 3 * dragDistance) return false;
+  auto first = TakerAmong(TouchablesAt(lastClick.position));
+  return !first || first != lastClick.taker;
 }
 
 void Touches::Advance(Touch& touch, Touch::Phase phase, Vector2 position, double time) const {

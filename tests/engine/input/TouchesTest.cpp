@@ -257,6 +257,15 @@ TEST_CASE("a second tap does nothing to what has come up under the finger since"
   }
 }
 
+TEST_CASE("two quick taps beside one another are two clicks") {
+  Screen screen;
+  auto& below = screen.board.Put(screen.list, "below", {0, 150, 100, 50});
+  screen.Log(Touchable::Of(below).clicked, "below ");
+  screen.finger.Tap({50, 145});
+  screen.finger.Tap({50, 155});
+  CHECK(screen.log == "press release click below ");
+}
+
 TEST_CASE("a button that begins to rest under the finger comes up again, and does nothing") {
   Screen screen;
   screen.finger.Press({50, 120});
