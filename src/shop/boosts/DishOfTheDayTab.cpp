@@ -56,6 +56,7 @@ void DishRow::SetState(bool isEnabled, bool coolDown) {
   _hotIcon->SetActive(false);
   _button->SetActive(isEnabled);
   _button->isInteractable = !coolDown;
+  if (coolDown) _buttonBack->SetSprite(_restingSprite);
 }
 
 void DishRow::Activate() {

@@ -24,11 +24,13 @@ class DishRow : public Component {
   void OnButtonClick();
   void ShowCancelWindow();
 
-  FIELDS(_icon, _title, _revenue, _button, _activeTimerGO, _hotIcon, _activeTimer, _activeColor)
+  FIELDS(_icon, _title, _revenue, _button, _buttonBack, _restingSprite, _activeTimerGO, _hotIcon,
+         _activeTimer, _activeColor)
   OPERATIONS(OnButtonClick, ShowCancelWindow)
 
  private:
-  Ref<Picture> _icon;
+  Ref<Picture> _icon, _buttonBack;
+  SpriteRef _restingSprite;
   Ref<Text> _title, _revenue, _activeTimer;
   Ref<Element> _button, _activeTimerGO, _hotIcon;
   Colour _activeColor;
