@@ -120,6 +120,7 @@ void AdButton::UpdateView() {
   const auto shown = ChooseState();
   for (auto& state : {availableState, unavailableState, cooldownState, freeState, skipState})
     state->SetActive(state == shown);
+  if (watchCountSkip && watchCountSkip->GetText().empty()) watchCountSkip->Owner().SetActive(false);
   const bool isResting = shown == unavailableState || shown == cooldownState;
   if (back) back->SetSprite(isResting ? restingSprite : activeSprite);
   if (shown == cooldownState)
