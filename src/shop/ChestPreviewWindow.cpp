@@ -129,7 +129,7 @@ void FakeSlotChestInfo::Init(const ChestContent& content) {
   cornerText->SetText(fmt::format("+{}", plus));
   chance->SetText(NumberText(content.chance, 2) + "%");
   count->SetText("max\n" + content.most);
-  count->Owner().SetActive(FeaturesDisablingStorage::IsItemsXpSystemAvailable(false));
+  cage->Owner().SetActive(FeaturesDisablingStorage::IsItemsXpSystemAvailable(false));
 }
 
 void ChestPreviewWindow::OnBuyButtonClick() {
