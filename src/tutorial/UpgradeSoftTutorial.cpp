@@ -6,7 +6,6 @@
 #include "hud/HUDView.h"
 #include "level/benches/UpgradeManager.h"
 #include "map/NextLevelButton.h"
-#include "quests/QuestWidget.h"
 #include "storage/DBHelper.h"
 #include "upgrades/UpgradeGifts.h"
 
@@ -55,6 +54,5 @@ void UpgradeSoftTutorial::UpgradeClicked() {
   });
   _lastBuyTime = Time::Now();
   if (auto* button = NextLevelButton::Get()) button->StartWait();
-  if (auto* quest = QuestWidget::Get()) Touchable::Of(quest->Panel().Owner()).Rest();  // it comes back here
   Hide();
 }

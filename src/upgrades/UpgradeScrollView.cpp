@@ -1,6 +1,5 @@
 #include "upgrades/UpgradeScrollView.h"
 
-#include "engine/input/Touchable.h"
 #include "game/level/LevelHelper.h"
 
 COMPONENT(UpgradeScrollView)
@@ -23,11 +22,6 @@ void UpgradeScrollView::Remove(int upgradeId) {
   auto place = std::ranges::find(upgrades, upgradeId, &UpgradeData::id);
   if (place == upgrades.end()) return;
   int index = int(place - upgrades.begin());
-  // The rows beside it may come up under a finger that taps twice.
-  for (int near = index - 1; near <= index + 1; ++near) {
-    auto* holder = static_cast<UpgradeViewHolder*>(FindVisible(near));
-    if (holder) Touchable::Of(holder->View->PriceButton().Owner()).Rest();
-  }
   FoldAway(index, [this, upgrade = *place] {
     std::erase(upgrades, upgrade);
     OnRemoved.Raise();

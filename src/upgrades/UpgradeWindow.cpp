@@ -58,7 +58,7 @@ Element& UpgradeWindow::GetCloseButtonContainer() const {
   return static_cast<Element&>(closeButton->Owner());
 }
 
-// In a slow frame a further tap can come while the row still folds up.
+// A further tap can come while the row still folds up.
 void UpgradeWindow::OnBuyClick(const UpgradeData& upgrade, const UpgradeRow& row) {
   if (UpgradeManager::Get().HasUpgrade(upgrade.id)) return;
   double price = row.Price();

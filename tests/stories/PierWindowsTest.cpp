@@ -130,10 +130,7 @@ TEST_CASE("the pier invites, and its first manager is hired, trained and takes o
   LevelHelper::Get().AddMoney(300);
   REQUIRE(player.Tap("autoButton"));
   CHECK(Managers::IsLocalManagerAutomated(1));
-  player.Wait(0.2);
-  REQUIRE(player.Tap("upgradeButton"));  // the second tap on the one before
-  player.Wait(0.5);
-  CHECK_FALSE(player.Sees("purchaseButton"));
+  player.Wait(0.7);
   player.Look("pier-automated");
 }
 

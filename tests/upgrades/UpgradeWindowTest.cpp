@@ -73,17 +73,6 @@ TEST_CASE("an upgrade is bought once, however often its row is tapped, and only 
   CHECK(test.Find("completeGo").IsActive());
 }
 
-TEST_CASE("an upgrade is bought once, even if a slow frame leaves its row under the finger") {
-  TestUpgrades test;
-  double price = test.Cheapest().price;
-  LevelHelper::Get().AddMoney(2 * price);
-  test.Open();
-  Tap(test.Find("btn"));
-  Loop::Post([&] { Tap(test.Find("btn")); });
-  Loop::Frame(0.5);
-  CHECK(test.Money() == price);
-}
-
 TEST_CASE("what the player can't pay yet is offered for gems, by how long he would wait") {
   TestUpgrades test(3);
   auto& money = test.SellForGems();

@@ -4,7 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/input/Touchable.h"
 #include "events/progress/windows/ProgressEventAdditionalPurchaseWindow.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
@@ -14,7 +13,6 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/rewards/ManagerLook.h"
 #include "game/texts/Localization.h"
-#include "ui/FaderButton.h"
 
 COMPONENT(ProgressEventManagerWindow)
 
@@ -138,15 +136,10 @@ void ProgressEventManagerWindow::ShowCosts() {
 }
 
 void ProgressEventManagerWindow::OnUpgradeClick() {
-  if (Managers::TryUpgrade(managerId)) {
-    // The window may be shorter now: a second tap beside it would close it.
-    return Touchable::Of(Owner().FindBelow<FaderButton>()->Owner()).Rest();
-  }
+  if (Managers::TryUpgrade(managerId)) return;
   auto missing = Managers::MissingForUpgrade(managerId);
   if (missing.IsAny())
     ProgressEventAdditionalPurchaseWindow::ShowAsync(managerId, missing, WindowPriority::FromClick).Forget();
 }
 
-void ProgressEventManagerWindow::OnAutoClick() {
-  if (Managers::TryAutomate(managerId)) Touchable::Of(*upgradeButton).Rest();  // it takes this button's place
-}
+void ProgressEventManagerWindow::OnAutoClick() { Managers::TryAutomate(managerId); }
