@@ -81,7 +81,7 @@ void UpgradeWindow::OnUpgrade(int upgradeId) {
   SetHardUpgradeWindow();
   // What is offered early takes the first row's place: whoever was buying there must see it first.
   for (auto* button : {&hardUpgradeRow->PriceButton().Owner(), &adButton->Owner()})
-    Touchable::Of(*button).Rest(wasOffered ? 0.45 : 1.5);
+    Touchable::Of(*button).Rest(wasOffered ? Touchable::kSecondTap : 1.5);
 }
 
 // Once offered it stays, also when the player could pay it by now.

@@ -10,9 +10,10 @@ class Touchable : public Component {
  public:
   static Touchable& Of(SceneObject& object);  // added if it has none
 
-  // So long it takes fingers, but nothing happens: they were meant for what was there before. A second tap
-  // by mistake comes within half a second.
-  void Rest(double seconds = 0.45);
+  static constexpr double kSecondTap = 0.45;  // so soon one by mistake follows the first, in seconds
+
+  // So long it takes fingers, but nothing happens: they were meant for what was there before.
+  void Rest(double seconds = kSecondTap);
   bool IsResting(double time = Time::RealNow()) const;
 
   // A finger came down on it or on anything inside, whoever takes that finger.

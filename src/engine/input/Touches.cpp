@@ -11,7 +11,6 @@
 namespace {
 
 constexpr double kHoldDelay = 0.5, kHoldInterval = 0.1;
-constexpr double kSecondTap = 0.45;  // so soon it follows the first
 
 // How far the finger went along the axis, and across it.
 std::pair<float, float> Along(Touchable::Axis axis, Vector2 way) {
@@ -128,7 +127,7 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
 // A finger that taps twice means what it tapped first, whatever has come up there since. If that is still
 // there, the finger means what stands beside it.
 bool Touches::IsSecondTap(Ref<Touchable> taker, const Touch& touch) const {
-  if (touch.time >= lastClick.time + kSecondTap || taker == lastClick.taker) return false;
+  if (touch.time >= lastClick.time + Touchable::kSecondTap || taker == lastClick.taker) return false;
   if ((touch.position - lastClick.position).Length() >= 3 * dragDistance) return false;
   auto first = TakerAmong(TouchablesAt(lastClick.position));
   return !first || first != lastClick.taker;
