@@ -5,7 +5,7 @@
 
 COMPONENT(FaderButton)
 
-// The button that has opened the window may be tapped twice.
+// The button that opens the window may be tapped again while it loads.
 void FaderButton::OnEnable() { Touchable::Of(Owner()).Rest(); }
 
 void FaderButton::OnCreate() {

@@ -97,7 +97,7 @@ void ChestWindow::PreInit() {
   chestImg->SetSprite(chest.icon);
   InitBottom();
   for (auto* button : {&closeButton->Owner(), &buyButton->Owner()})
-    Touchable::Of(*button).Rest();  // they may come up under a finger that taps twice
+    Touchable::Of(*button).Rest();  // somebody may be tapping where they come up
   _chestRewards = ChestHelper::OpenChests(chest.id, CountOf(opening));
   withheld.Add(_chestRewards);
   ShowFinds();
