@@ -38,5 +38,5 @@ class Touchable : public Component {
   void OnDisable() override;
 
  private:
-  double restsUntil = 0;  // by Time::RealNow, as touches count
+  double restsUntil = -1e9;  // by Time::RealNow, as touches count
 };

@@ -78,7 +78,8 @@ void Touches::Press(int finger, Vector2 position, double time) {
 
   if (!contact->dragged) {
     auto taker = TakerAmong(under);
-    if (taker && !taker->IsResting(time) && !IsSecondTap(taker, touch)) contact->pressed = taker;
+    double seen = time - Time::RealDelta();  // a frame shows only at its end what has changed
+    if (taker && !taker->IsResting(seen) && !IsSecondTap(taker, position, seen)) contact->pressed = taker;
     contact->holdsAt = time + kHoldDelay;
     SetOnPressed(*contact, true);
   }
@@ -126,9 +127,9 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
 
 // A finger that taps twice means what it tapped first, whatever has come up there since. If that is still
 // there, the finger means what stands beside it.
-bool Touches::IsSecondTap(Ref<Touchable> taker, const Touch& touch) const {
-  if (touch.time >= lastClick.time + Touchable::kSecondTap || taker == lastClick.taker) return false;
-  if ((touch.position - lastClick.position).Length() >= 3 * dragDistance) return false;
+bool Touches::IsSecondTap(Ref<Touchable> taker, Vector2 position, double time) const {
+  if (time >= lastClick.time + Touchable::kSecondTap || taker == lastClick.taker) return false;
+  if ((position - lastClick.position).Length() >= 3 * dragDistance) return false;
   auto first = TakerAmong(TouchablesAt(lastClick.position));
   return !first || first != lastClick.taker;
 }

@@ -57,7 +57,7 @@ class Touches {
   struct Click {
     Ref<Touchable> taker;
     Vector2 position;
-    double time = -1;  // when it was heard
+    double time = -1e9;  // when it was heard
   };
 
   std::shared_ptr<Contact> Find(int finger) const;
@@ -65,7 +65,7 @@ class Touches {
   bool IsInteractive(Touchable& touchable) const;
   void Tell(Ref<Touchable> touchable, TouchEvent event, const Touch& touch) const;
 
-  bool IsSecondTap(Ref<Touchable> taker, const Touch& touch) const;
+  bool IsSecondTap(Ref<Touchable> taker, Vector2 position, double time) const;
   void Advance(Touch& touch, Touch::Phase phase, Vector2 position, double time) const;
   void SetOnPressed(Contact& contact, bool isOn);
   void LookForDrag(Contact& contact);

@@ -247,9 +247,15 @@ TEST_CASE("a second tap does nothing to what has come up under the finger since"
   SUBCASE("in the same place") {
     screen.finger.Tap({55, 125});
     CHECK(screen.log == "");
-    Loop::Frame(0.5);
+    for (int i = 0; i < 6; ++i) Loop::Frame(0.1);
     screen.finger.Tap({55, 125});
     CHECK(screen.log == "next ");
+  }
+  SUBCASE("which a slow frame hasn't shown yet") {
+    Loop::Frame(0.8);
+    Touches::Get().Press(0, {55, 125}, Time::RealNow() - 0.2);
+    screen.finger.Lift();
+    CHECK(screen.log == "");
   }
   SUBCASE("unless it is another place") {
     screen.finger.Tap({95, 125});
