@@ -131,6 +131,7 @@ void BoostInfoWindow::UpdateView() {
   show(adTimerPanel, adTimerText, boosts.GetAdBonusTime() - now);
   show(x2ThreeChestPanel, x2ThreeChestTimerText, boosts.GetAdditionalX2AdBonusTime() - now);
   show(x5ThreeChestPanel, x5ThreeChestTimerText, boosts.GetAdditionalX5AdBonusTime() - now);
+  if (auto* boost = AdBoostWidget::Get()) adTimeText->SetText(Utility::GetLocalizeTime(boost->ADTime()));
   adTempPanel->SetActive(!player.IsAdSkipped());
   adConstPanel->SetActive(player.IsAdSkipped());
   x2ConstPanel->SetActive(player.IsX2RevenueActive());

@@ -55,11 +55,11 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
          unSufficientBoostTextColor, totalBoostText, scalePanel, scaleTransform, indicatorTransform,
          equipmentPanel, headEquipmentItemView, bodyEquipmentItemView, handEquipmentItemView,
          decorationEquipmentItemView, equipBonusText, desiredEquipBoostText, skinPanel, skinBoostText,
-         warningPanel, adTempPanel, adTempMultiplierText, adTimerPanel, adTimerText, adButton, adConstPanel,
-         adConstMultiplierText, x2Row, x2TimerPanel, x2TimerText, x2Button, x5Row, x5TimerPanel, x5TimerText,
-         x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestText, x2ThreeChestTimerText,
-         x5ThreeChestPanel, x5ThreeChestText, x5ThreeChestTimerText, x2ConstPanel, x2ConstText,
-         swipeableGroup, templates, panelDefaultSize, panelEventSize, panelProgressEventSize)
+         warningPanel, adTempPanel, adTempMultiplierText, adTimerPanel, adTimerText, adButton, adTimeText,
+         adConstPanel, adConstMultiplierText, x2Row, x2TimerPanel, x2TimerText, x2Button, x5Row, x5TimerPanel,
+         x5TimerText, x5Button, skipTimeText, skipTimeButton, x2ThreeChestPanel, x2ThreeChestText,
+         x2ThreeChestTimerText, x5ThreeChestPanel, x5ThreeChestText, x5ThreeChestTimerText, x2ConstPanel,
+         x2ConstText, swipeableGroup, templates, panelDefaultSize, panelEventSize, panelProgressEventSize)
   OPERATIONS(OnSkinDetailClicked, OnX2Clicked, OnX5Clicked, OnSkipTimeClicked)
 
  private:
@@ -77,8 +77,8 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
       x2ThreeChestPanel, x5ThreeChestPanel, x2ConstPanel;
   Colour sufficientBoostTextColor, unSufficientBoostTextColor;
   Ref<Text> totalBoostText, equipBonusText, desiredEquipBoostText, skinBoostText, adTempMultiplierText,
-      adTimerText, adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText, x2ThreeChestText,
-      x2ThreeChestTimerText, x5ThreeChestText, x5ThreeChestTimerText, x2ConstText;
+      adTimerText, adTimeText, adConstMultiplierText, x2TimerText, x5TimerText, skipTimeText,
+      x2ThreeChestText, x2ThreeChestTimerText, x5ThreeChestText, x5ThreeChestTimerText, x2ConstText;
   Ref<EquipmentBoostItemView> headEquipmentItemView, bodyEquipmentItemView, handEquipmentItemView,
       decorationEquipmentItemView;
   Ref<AdButton> adButton;
