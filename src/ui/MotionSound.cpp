@@ -4,4 +4,5 @@
 
 COMPONENT(MotionSound)
 
-void MotionSound::PlaySound() { SoundsManager::Get().PlayOneShotUI(clip); }
+// Hurried motions come together, and the same sound twenty times at once is a bang.
+void MotionSound::PlaySound() { SoundsManager::Get().PlayWithCooldownUI(clip, 0.05f); }
