@@ -181,13 +181,20 @@ void BoostInfoWindow::OnSkinDetailClicked() {
   RelicAlternativeWindow::ShowOnOpenedSkins(WindowPriority::FromClick).Forget();
 }
 
+// Skipped time has a sound of its own.
+static bool BuyIncome(Kind kind) {
+  if (!Buy(kind)) return false;
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
+  return true;
+}
+
 void BoostInfoWindow::OnX2Clicked() {
   LetRest(*x2Button);
-  if (Buy(X2)) UpdateView();
+  if (BuyIncome(X2)) UpdateView();
 }
 void BoostInfoWindow::OnX5Clicked() {
   LetRest(*x5Button);
-  if (Buy(X5)) UpdateView();
+  if (BuyIncome(X5)) UpdateView();
 }
 void BoostInfoWindow::OnSkipTimeClicked() {
   LetRest(*skipTimeButton);
