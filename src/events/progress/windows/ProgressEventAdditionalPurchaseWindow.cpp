@@ -2,6 +2,7 @@
 
 #include "game/money/CurrencyStorage.h"
 #include "game/rewards/ManagerLook.h"
+#include "sound/SoundsManager.h"
 
 COMPONENT(ProgressEventAdditionalPurchaseWindow)
 
@@ -27,5 +28,7 @@ void ProgressEventAdditionalPurchaseWindow::PreInit() {
 }
 
 void ProgressEventAdditionalPurchaseWindow::OnPurchaseClick() {
-  if (Managers::TryBuy(managerId, missing)) Hide();
+  if (!Managers::TryBuy(managerId, missing)) return;
+  SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
+  Hide();
 }

@@ -13,6 +13,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/rewards/ManagerLook.h"
 #include "game/texts/Localization.h"
+#include "sound/SoundsManager.h"
 
 COMPONENT(ProgressEventManagerWindow)
 
@@ -136,10 +137,12 @@ void ProgressEventManagerWindow::ShowCosts() {
 }
 
 void ProgressEventManagerWindow::OnUpgradeClick() {
-  if (Managers::TryUpgrade(managerId)) return;
+  if (Managers::TryUpgrade(managerId)) return SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
   auto missing = Managers::MissingForUpgrade(managerId);
   if (missing.IsAny())
     ProgressEventAdditionalPurchaseWindow::ShowAsync(managerId, missing, WindowPriority::FromClick).Forget();
 }
 
-void ProgressEventManagerWindow::OnAutoClick() { Managers::TryAutomate(managerId); }
+void ProgressEventManagerWindow::OnAutoClick() {
+  if (Managers::TryAutomate(managerId)) SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
+}
