@@ -162,6 +162,7 @@ void ScrollView::MeasureEnds() {
 
 void ScrollView::OnLateFrame() {
   MeasureEnds();
+  if (isLocked) isHeld = false;  // the finger that moves it loses it
   if (!isHeld && !flight.IsRunning()) motion.Advance(Time::RealDelta());
   Show();
 }

@@ -155,6 +155,22 @@ TEST_CASE("the wheel scrolls; a locked view moves only by code") {
   CHECK(phone.view->Offset() == 2000);
 }
 
+TEST_CASE("a view that is locked under a finger stays where it is") {
+  Phone phone;
+  Finger finger;
+  finger.Press({100, 400});
+  finger.MoveTo({100, 300});
+  Loop::Frame(phone.frame);
+  float before = phone.view->Offset();
+  CHECK(before > 0);
+  phone.view->isLocked = true;
+  Loop::Frame(phone.frame);
+  finger.MoveTo({100, 200});
+  finger.Lift();
+  phone.Settle();
+  CHECK(phone.view->Offset() == before);
+}
+
 TEST_CASE("of two views in one another, each follows its own direction") {
   Phone phone;
   auto& strip = *phone.rows[1];
