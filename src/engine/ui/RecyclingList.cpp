@@ -69,19 +69,31 @@ void RecyclingList::ResetItems(int newCount) {
 
 void RecyclingList::InsertItems(int index, int added) {
   if (count == 0) return ResetItems(added);
-  for (auto* holder : visible) {
-    if (holder->itemIndex >= index) holder->itemIndex += added;
-  }
-  count += added;
-  size_t line = size_t(index / grid.across);
-  heights.insert(heights.begin() + std::ptrdiff_t(line), size_t(LineCount()) - heights.size(), kUnknown);
-  tops.resize(std::min(tops.size(), line));
+  KeepInView(index, [&] {
+    for (auto* holder : visible) {
+      if (holder->itemIndex >= index) holder->itemIndex += added;
+    }
+    count += added;
+    size_t line = size_t(index / grid.across);
+    heights.insert(heights.begin() + std::ptrdiff_t(line), size_t(LineCount()) - heights.size(), kUnknown);
+    tops.resize(std::min(tops.size(), line));
+  });
   Arrange();
 }
 
 void RecyclingList::RemoveItems(int index, int removed) {
-  Forget(index, removed);
+  KeepInView(index, [&] { Forget(index, removed); });
   Arrange();
+}
+
+// Lines that come or go above the view don't move what the player sees, and may be about to tap.
+void RecyclingList::KeepInView(int changedIndex, const std::function<void()>& change) {
+  auto* first = visible.empty() ? nullptr : FindFirstInView();
+  if (!first || first->itemIndex <= changedIndex) return change();
+  auto top = [&] { return TopOf((first->itemIndex + grid.across - 1) / grid.across); };
+  float before = top();
+  change();
+  if (first->itemIndex >= 0) view->KeepPlace(top() - before);
 }
 
 void RecyclingList::Forget(int index, int removed) {

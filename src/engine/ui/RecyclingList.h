@@ -71,6 +71,7 @@ class RecyclingList : public Component {
   ViewsHolder* FindFree(int index);
   void Free(ViewsHolder& holder);
   void Forget(int index, int removed);
+  void KeepInView(int changedIndex, const std::function<void()>& change);
   void PlaceRows();
 
   Ref<ScrollView> view;

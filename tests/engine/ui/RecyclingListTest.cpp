@@ -197,6 +197,22 @@ TEST_CASE("items come and go") {
     CHECK(phone.list->Visible()[0]->ItemIndex() == 0);
     CHECK(phone.Top(*phone.list->Visible()[0]) == 0);
   }
+  SUBCASE("above the view, where nobody sees it") {
+    phone.list->ScrollToItem(20);
+    auto isInView = [&](int index) {
+      Loop::Frame(0.016);
+      phone.CheckRows();
+      auto* first = phone.list->FindFirstInView();
+      return first->ItemIndex() == index && phone.Top(*first) == doctest::Approx(0);
+    };
+    CHECK(isInView(20));
+    dishes.erase(dishes.begin() + 1, dishes.begin() + 3);
+    phone.list->RemoveItems(1, 2);
+    CHECK(isInView(18));
+    dishes.insert(dishes.begin() + 1, {100, 50, false});
+    phone.list->InsertItems(1, 1);
+    CHECK(isInView(19));
+  }
   SUBCASE("until none is left") {
     dishes.clear();
     phone.list->RemoveItems(0, 40);
