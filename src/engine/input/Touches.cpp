@@ -118,8 +118,8 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
   auto pressed = contact->pressed;
   bool isClick = phase == Touch::Ended && !contact->wasHeld && IsAmong(TouchablesAt(position), pressed);
   SetOnPressed(*contact, false);
-  if (isClick && IsInteractive(*pressed)) {
-    lastClick = {pressed, position, Time::RealNow()};
+  if (isClick) {
+    lastClick = {pressed, position, Time::RealNow()};  // also on a window that is closing already
     Tell(pressed, &Touchable::clicked, contact->touch);
   }
   changed.Raise(contact->touch);
