@@ -9,7 +9,7 @@ fields.json says what each row may hold; the rules that look at several fields a
 import json, math, re, sys
 from collections import defaultdict
 from fnmatch import fnmatch
-from itertools import combinations
+from itertools import combinations, product
 from pathlib import Path
 
 CONTENT = Path(__file__).parents[2] / 'content'
@@ -164,6 +164,9 @@ def check_staff():
         for one, other in combinations(places, 2):
             if math.dist(one[:2], other[:2]) < .9:
                 wrong(scene['name'], f'staff at {one} and {other} stand in one another')
+        for place, thing in product(places, scene.get('seasonal', [])):
+            if math.dist(place[:2], thing['at'][:2]) < .7:
+                wrong(scene['name'], f'staff at {place} stand in the {thing["model"]}')
 
 
 def check_goods():
