@@ -18,6 +18,8 @@
 
 COMPONENT(UpgradeWindow)
 
+static constexpr double UPGRADE_CLICK_COOLDOWN = 0.5;
+
 Task<> UpgradeWindow::ShowAsync(WindowPriority priority) { co_await Open(priority); }
 
 void UpgradeWindow::PreInit() {
@@ -81,7 +83,7 @@ void UpgradeWindow::OnUpgrade(int upgradeId) {
   SetHardUpgradeWindow();
   // What is offered early takes the first row's place: whoever was buying there must see it first.
   for (auto* button : {&hardUpgradeRow->PriceButton().Owner(), &adButton->Owner()})
-    Touchable::Of(*button).Rest(wasOffered ? Touchable::kSecondTap : 1.5);
+    Touchable::Of(*button).Rest(wasOffered ? UPGRADE_CLICK_COOLDOWN : 1.5);
 }
 
 // Once offered it stays, also when the player could pay it by now.

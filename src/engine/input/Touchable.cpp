@@ -1,5 +1,7 @@
 #include "engine/input/Touchable.h"
 
+#include <algorithm>
+
 #include "engine/input/Touches.h"
 #include "engine/objects/SceneObject.h"
 
@@ -10,7 +12,7 @@ Touchable& Touchable::Of(SceneObject& object) {
   return found ? *found : object.Add<Touchable>();
 }
 
-void Touchable::Rest(double seconds) { restsUntil = Time::RealNow() + seconds; }
+void Touchable::Rest(double seconds) { restsUntil = std::max(restsUntil, Time::RealNow() + seconds); }
 bool Touchable::IsResting(double time) const { return time < restsUntil; }
 
 bool Touchable::TakesPresses() const {

@@ -229,6 +229,14 @@ TEST_CASE("a finger that came down while a button rested does nothing, however l
   CHECK(screen.log == "");
 }
 
+TEST_CASE("a button rests until the longest of its rests is over") {
+  Screen screen;
+  for (double seconds : {1., 0.1}) Touchable::Of(screen.button).Rest(seconds);
+  for (int i = 0; i < 5; ++i) Loop::Frame(0.1);
+  screen.finger.Tap({50, 120});
+  CHECK(screen.log == "");
+}
+
 TEST_CASE("a tap while a button rests does nothing, however late a slow frame hears of it") {
   Screen screen;
   Touchable::Of(screen.button).Rest(1);
