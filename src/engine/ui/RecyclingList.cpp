@@ -132,13 +132,15 @@ ViewsHolder* RecyclingList::FindFirstInView() const {
 
 void RecyclingList::FoldAway(int index, std::function<void()> onEnd, float seconds) {
   // The game takes the item out of its own list before others come into view.
-  auto remove = [this, onEnd = std::move(onEnd)](int last) {
-    if (last >= 0) Forget(last, 1);
+  auto end = [this, onEnd = std::move(onEnd)] {
     if (onEnd) onEnd();
     Arrange();
   };
   auto* holder = FindVisible(index);
-  if (!holder) return remove(index);
+  if (!holder) {
+    KeepInView(index, [&] { Forget(index, 1); });
+    return end();
+  }
   auto& row = holder->Root();
   row.cutsTopAndBottom = true;
   auto fold = [holder, &row, height = row.Size().y](float share) {
@@ -150,12 +152,13 @@ void RecyclingList::FoldAway(int index, std::function<void()> onEnd, float secon
   Tween(this)
       .InRealTime()
       .Over(seconds, Ease::InOutQuad, fold)
-      .OnEnd([holder, &row, height = row.GetLayout().size[1], remove = std::move(remove)] {
+      .OnEnd([this, holder, &row, height = row.GetLayout().size[1], end = std::move(end)] {
         row.SetHeight(height);
         row.alpha = 1;
         row.cutsTopAndBottom = false;
         holder->folded = 0;
-        remove(holder->itemIndex);
+        if (holder->itemIndex >= 0) Forget(holder->itemIndex, 1);
+        end();
       });
 }
 

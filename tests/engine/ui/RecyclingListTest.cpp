@@ -212,6 +212,8 @@ TEST_CASE("items come and go") {
     dishes.insert(dishes.begin() + 1, {100, 50, false});
     phone.list->InsertItems(1, 1);
     CHECK(isInView(19));
+    phone.list->FoldAway(1, [&] { dishes.erase(dishes.begin() + 1); });
+    CHECK(isInView(18));
   }
   SUBCASE("until none is left") {
     dishes.clear();
