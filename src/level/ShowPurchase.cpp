@@ -49,11 +49,13 @@ struct Purchases {
   }
 };
 
-bool IsAtBench() {
-  return std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->IsChosen(); });
+// By the bubble of a bench, or while the level shows itself.
+bool IsCameraTaken() {
+  auto isAtBench = [](auto& bench) { return bench->IsChosen(); };
+  return ClickManager::Get()->Disabled || std::ranges::any_of(Manager::Get()->benches, isAtBench);
 }
 bool IsBusy() {
-  return IsAtBench() || Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
+  return IsCameraTaken() || Touches::Get().Count() > 0 || TutorialHole::Get().IsTutorialHoleCut() ||
          WindowController::Get().AnyWindowIsOpenedOrLoading();
 }
 
@@ -71,7 +73,7 @@ Routine<bool> Rests(const ClickManager& camera) {
 // No further than to a bench that the player opens on the way: its bubble would leave the screen.
 Routine<> Fly(ClickManager& camera, Vector3 place) {
   Tween flight = camera.TryMoveCameraToObject(place);
-  co_await Until([&] { return !flight.IsRunning() || IsAtBench(); });
+  co_await Until([&] { return !flight.IsRunning() || IsCameraTaken(); });
   flight.Stop();
 }
 
@@ -79,7 +81,7 @@ Routine<> Fly(ClickManager& camera, Vector3 place) {
 Routine<bool> Visit(ClickManager& camera, Purchase purchase, Vector3 before) {
   constexpr double kLook = 1.5;  // seconds, at what was in the crate
   double began = Time::Now();
-  auto hasMovedOn = [&] { return IsAtBench() || camera.HasScrolledSince(began); };
+  auto hasMovedOn = [&] { return IsCameraTaken() || camera.HasScrolledSince(began); };
   co_await Fly(camera, purchase.place);
   double busy = Time::Now();
   co_await Until([&] {

@@ -4,6 +4,7 @@
 #include "engine/ui/ScreenRoot.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "level/ClickManager.h"
+#include "level/LevelController.h"
 #include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
@@ -144,6 +145,17 @@ TEST_CASE("the camera stops where the player opens a bench on the way") {
   float there = player.Middle();
   player.Wait(2);
   CHECK(player.Middle() == there);
+}
+
+TEST_CASE("the camera sets out when the level has shown itself") {
+  Buyer player;
+  auto& crate = player.Buy(player.front - 6);
+  LevelController::Get().DisableView();
+  player.Wait(2);
+  LevelController::Get().EnableView();
+  CHECK(player.IsHome());
+  player.Wait(2);
+  CHECK(player.IsSeen(crate));
 }
 
 TEST_CASE("what is bought after moving on is shown again") {
