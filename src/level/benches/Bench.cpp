@@ -264,8 +264,9 @@ void Bench::OpenBoxes() {
 void Bench::OnBoxClick() {
   if (boxes > 0) {
     CheckHardPopup();
-    if (openedTables == 0) manager->AddDish(*this);
+    bool isNewDish = openedTables == 0;
     OpenTables(std::exchange(boxes, 0));
+    if (isNewDish) manager->AddDish(*this);
     manager->CheckWorkersEmployees();
   }
   LevelNews::Get().benchBoxOpened.Raise(*this);
