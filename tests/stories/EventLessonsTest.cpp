@@ -13,6 +13,7 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -158,6 +159,20 @@ TEST_CASE("the pier's visitor is led to its stages, a station, a quest, a manage
   CHECK(player.Learns(Lesson::ProgressEventSecondStage));
   player.Wait(3);
   player.Look("second-stage");
+}
+
+TEST_CASE("whoever waits at a station's bubble until he can pay it isn't sent away to be led there") {
+  EventPupil player(kPier);
+  TutorialController::Get()->SkipTutorial({Lesson::ProgressEventSecondStation});
+  player.KillAndRestart();
+  player.Enter();
+  auto& station = *Manager::Get()->benches[1];
+  auto& bubbles = *BubbleLayerController::Get();
+  bubbles.SetUpgradeBubbleBench(station);
+  player.Wait(1);
+  LevelHelper::Get().AddMoney(station.InstallPrice());
+  player.Wait(2);
+  CHECK(bubbles.OpenBench() == &station);
 }
 
 TEST_CASE("whoever looks at the pier's stages for long is shown the way out") {

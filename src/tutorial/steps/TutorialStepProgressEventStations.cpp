@@ -3,6 +3,7 @@
 #include "events/progress/level/BenchProgressEvent.h"
 #include "events/progress/level/BenchTableProgressEvent.h"
 #include "game/level/LevelHelper.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/benches/BenchTableView.h"
@@ -31,6 +32,10 @@ class ProgressEventStationStep : public ProgressEventStep {
     constexpr int kMoreTimes = 2;
     constexpr double kPatience = 5;
     Ref<BenchProgressEvent> station = Station();
+    co_await Until([=] {  // whoever waits at its bubble for the money needs no arrow
+      return !station || station->isOpened() ||
+             Need(BubbleLayerController::Get()).OpenBench() != station.Get();
+    });
     if (!station->isOpened()) co_await PointAt(*station->tables.front()->myView->Shown(), kSignHeight);
     if (auto* box = station->GetSpawnBox()) co_await PointAt(box->Owner());
     co_await Collect(station, 0);
