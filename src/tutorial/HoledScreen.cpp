@@ -29,7 +29,8 @@ void ScreenHole::SetPosition() {
 }
 
 bool HoledScreen::IsWithinReach(Element& target) {
-  return target.IsActiveInTree() && target.FindAbove<BaseWindow>() == WindowController::Get().ActiveWindow();
+  return target.IsActiveInTree() && target.AlphaInTree() > 0 &&
+         target.FindAbove<BaseWindow>() == WindowController::Get().ActiveWindow();
 }
 bool HoledScreen::IsWithinReach(Collider& target) {
   return target.IsActive() && !WindowController::Get().AnyWindowIsOpened();

@@ -13,6 +13,7 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
+#include "hud/HUD.h"
 #include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
@@ -83,6 +84,12 @@ struct EventPupil : Newcomer {
   }
   bool isInEvent = false;
 };
+
+// In the middle of a frame, as guests do.
+Task<> Deliver(double goods) {
+  co_await Seconds(1);
+  ProgressEventStageController::AddProgress(goods);
+}
 
 bool IsButtonOpen() {
   return LockedButtonController::Get().IsButtonsUnlocked(TutorialUnlockButtonType::EventButton);
@@ -173,6 +180,24 @@ TEST_CASE("whoever waits at a station's bubble until he can pay it isn't sent aw
   LevelHelper::Get().AddMoney(station.InstallPrice());
   player.Wait(2);
   CHECK(bubbles.OpenBench() == &station);
+}
+
+TEST_CASE("while the pier's chest turns, no hand points at its hidden button") {
+  EventPupil player(kPier);
+  player.Enter();
+  auto delivery = Deliver(ProgressEventStorage::Get().GetPlayed().stages[0].maxProgress);
+  TutorialController::Get()->SkipTutorial({Lesson::ProgressEventSecondStage});
+  auto isHudThere = [] { return HUD::Get()->CanvasGroupAlpha() > 0; };
+  auto isHandThere = [] {
+    auto* hand = ScreenRoot::Get().FindBelow<Tutorial2dArrow>();
+    return hand && hand->canvasGroup->alpha > 0;
+  };
+  REQUIRE(WaitFor([&] { return !isHudThere(); }, 1 / 30.));
+  player.Wait(1);
+  CHECK_FALSE(isHandThere());
+  REQUIRE(WaitFor(isHudThere, 1 / 30.));
+  player.Wait(0.5);
+  CHECK(isHandThere());
 }
 
 TEST_CASE("whoever looks at the pier's stages for long is shown the way out") {
