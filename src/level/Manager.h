@@ -74,7 +74,8 @@ class Manager : public Component, public LevelBenches, public LevelStaff {
 
   // Benches and tables
   virtual void AddBench(Bench& bench, bool fromSave);
-  void AddDish(Bench& bench);  // its first crate is open: guests who ordered it before would wait in vain
+  // Its first crate is open: guests who ordered it before would wait in vain.
+  virtual void AddDish(Bench& bench);
   void AddTable(int index, bool needBox, int spawnerIndex);
   Bench* GetBenchWithIndex(int index) const;  // null beyond the last
   bool IsBenchInstalled(int id) const;

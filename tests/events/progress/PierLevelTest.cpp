@@ -12,6 +12,7 @@
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "level/AutoPlayController.h"
+#include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
 #include "level/moving/Transports.h"
@@ -163,6 +164,18 @@ TEST_CASE("a station has one order at a time, and who finds none waits until it 
     CHECK(Pier::Progress() == served * worth);
     CHECK(pier.Ordered() == std::vector{0});
   }
+}
+
+TEST_CASE("a tap on a station's crate leaves the others closed, though a guest waits for what they hold") {
+  Pier pier(1);
+  LevelHelper::Get().AddMoney(1e30);
+  for (int station : {1, 2}) pier.Station(station).Install();
+  pier.Wait(20);
+  CHECK(pier.Ordered() == std::vector{0, 1});
+  pier.Station(2).GetSpawnBox()->Click();
+  pier.Wait(3);
+  CHECK_FALSE(pier.Station(2).HaveBoxes());
+  CHECK(pier.Station(1).HaveBoxes());
 }
 
 TEST_CASE("whoever lets the pier play by itself has the first station once guests bring the money") {

@@ -26,6 +26,7 @@ class ProgressEventManager : public Manager {
   void RegisterNewWorker(Worker& worker) override;
   void UpdateConnectedBenches();  // whoever has no station takes the first without a cook
   void AddBench(Bench& bench, bool fromSave) override;
+  void AddDish(Bench&) override {}  // it was ordered already, in its crate
 
   double GetTotalSumPerSecond(EBenchRevenueConditionType condition) override;
   bool HasAnyAutomatedBench() const override;
