@@ -162,7 +162,7 @@ Routine<> TutorialStep::Tell(Ref<Element> element, int text, bool isAbove) {
 
 // Not under a finger that goes on tapping there: it would open the next bench.
 static Routine<> CloseBubble() {
-  constexpr double kPause = 0.6;
+  constexpr double kPause = 1.5;  // some tap calmly
   Ref<BubbleLayerController> bubbles = BubbleLayerController::Get();
   double touched = Time::Now();
   while (bubbles->BenchBubbleIsActive() && Time::Now() - touched < kPause) {

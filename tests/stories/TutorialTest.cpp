@@ -71,6 +71,8 @@ TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
   bubbles.SetUpgradeBubbleBench(FirstBench());
   BringTo(10);
   player.Wait(1);
+  CHECK(bubbles.BenchBubbleIsActive());  // he may be about to buy the next level
+  player.Wait(1);
   CHECK_FALSE(bubbles.BenchBubbleIsActive());  // it would cover the arrow over the new crate
   BringTo(20);
   FirstBench().OnBoxClick();
