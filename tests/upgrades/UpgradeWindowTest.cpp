@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "advertising/AdManager.h"
+#include "engine/input/Finger.h"
 #include "equipment/TestWindows.h"
 #include "game/GiveRows.h"
 #include "game/base/ServerTime.h"
@@ -56,9 +57,9 @@ TEST_CASE("an upgrade is bought once, however often its row is tapped, and only 
   test.Open();
   Tap(test.Find("btn"));
   CHECK(test.Left() == count);
-  double next = UpgradeManager::Get().GetNotOpenedUpgrades()[1]->price;  // comes up under the finger
+  double next = UpgradeManager::Get().GetNotOpenedUpgrades()[1]->price;
   LevelHelper::Get().AddMoney(next + 1);
-  for (int i = 0; i < 8; ++i) {
+  for (int i = 0; i < 4; ++i) {  // until its row has folded up
     Tap(test.Find("btn"));
     test.Wait(0.05);
   }
@@ -71,6 +72,19 @@ TEST_CASE("an upgrade is bought once, however often its row is tapped, and only 
   while (test.Left() > 0) UpgradeManager::Get().Upgrade(test.Cheapest());
   test.Wait(1);
   CHECK(test.Find("completeGo").IsActive());
+}
+
+TEST_CASE("whoever taps on buys one upgrade after the other") {
+  TestUpgrades test;
+  size_t count = test.Left();
+  LevelHelper::Get().AddMoney(1e9);
+  test.Open();
+  Vector2 place = PixelOf(test.Find("btn"));
+  for (int i = 0; i < 4; ++i) {
+    Finger().Tap(place);
+    test.Wait(0.25);
+  }
+  CHECK(test.Left() == count - 4);
 }
 
 TEST_CASE("what the player can't pay yet is offered for gems, by how long he would wait") {

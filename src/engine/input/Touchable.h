@@ -15,6 +15,7 @@ class Touchable : public Component {
   // So long it takes fingers, but nothing happens: they were meant for what was there before.
   void Rest(double seconds = kSecondTap);
   bool IsResting(double time = Time::RealNow()) const;
+  bool comesInTurn = false;  // like rows that are bought one after the other: who taps on means the next one
 
   // A finger came down on it or on anything inside, whoever takes that finger.
   Event<const Touch&> touched;

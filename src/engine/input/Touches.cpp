@@ -128,7 +128,8 @@ void Touches::End(int finger, Touch::Phase phase, Vector2 position, double time)
 // A finger that taps twice means what it tapped first, whatever has come up there since. If that is still
 // there, the finger means what stands beside it.
 bool Touches::IsSecondTap(Ref<Touchable> taker, Vector2 position, double time) const {
-  if (time >= lastClick.time + Touchable::kSecondTap || taker == lastClick.taker) return false;
+  if (taker->comesInTurn || taker == lastClick.taker) return false;
+  if (time >= lastClick.time + Touchable::kSecondTap) return false;
   if ((position - lastClick.position).Length() >= 3 * dragDistance) return false;
   auto first = TakerAmong(TouchablesAt(lastClick.position));
   return !first || first != lastClick.taker;
