@@ -42,8 +42,10 @@ void AccountSelectWindow::PreInit() {
                         Hide();
                       });
   _serverAccount->Init({server.uid, server.city, server.level, server.utime},
-                       {.label = 2183, .progressLoss = 2184, .button = 2185},
-                       [this] { choice.TrySetResult(TakeAccount); });
+                       {.label = 2183, .progressLoss = 2184, .button = 2185}, [this] {
+                         static_cast<Element&>(Owner()).isInteractable = false;  // the backend may take long
+                         choice.TrySetResult(TakeAccount);
+                       });
 }
 
 // Taken away without an answer: he is asked again at the next sign-in.

@@ -113,6 +113,15 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
     CHECK(PlayerUserStorage::Get().GetLevel() == 5);
     CHECK(Gems() == 777);
   }
+  SUBCASE("the one of the old phone, though he taps the other while the backend is slow") {
+    player.backend.Behave("authenticate", {.httpStatus = 500});
+    REQUIRE(player.Tap("_serverAccount.button"));
+    CHECK(player.Tap("_localAccount.button"));
+    player.Wait(1);
+    CHECK(player.Sees("_serverAccount"));
+    player.backend.Behave("authenticate", {});
+    REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+  }
   SUBCASE("the one of the new phone") {
     REQUIRE(player.Tap("_localAccount.button"));
     REQUIRE(WaitFor([] { return Gems() == 5; }, 1 / 30.));
