@@ -70,6 +70,16 @@ TEST_CASE("the backend returns a save only to a game whose own is older") {
   CHECK(Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", id}})["save"] == "");
 }
 
+TEST_CASE("a save that was long on its way doesn't replace a newer one") {
+  LocalBackend backend;
+  Json phone = {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}};
+  std::string id = Ask(backend, "get_save", phone)["uid"];
+  for (auto& [save, time] : {std::pair("first", 500), {"newest", 560}, {"late", 530}}) {
+    Ask(backend, "save", {{"udid", "phone"}, {"save", save}, {"uid", id}, {"saveTime", time}});
+  }
+  CHECK(Ask(backend, "get_save", phone)["save"] == "newest");
+}
+
 TEST_CASE("a save's time that can't be true doesn't hide the saves that follow") {
   constexpr int kNever = 2147483647;
   LocalBackend backend;
