@@ -2,10 +2,13 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Time.h"
+#include "engine/input/Finger.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
 #include "equipment/chests/ChestWindow.h"
+#include "events/progress/bubbles/ProgressEventBenchProductionBubble.h"
 #include "events/progress/bubbles/ProgressEventInvestorBubble.h"
+#include "events/progress/level/BenchTableProgressEvent.h"
 #include "events/progress/level/ProgressEventManager.h"
 #include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/base/TableTexts.h"
@@ -23,6 +26,7 @@
 #include "game/rewards/KitElementSprite.h"
 #include "game/rewards/Prizes.h"
 #include "hud/HUD.h"
+#include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
 #include "shop/boosts/ABoostWindow.h"
 #include "shop/offers/KitOfferWindows.h"
@@ -132,6 +136,27 @@ TEST_CASE("the pier invites, and its first manager is hired, trained and takes o
   CHECK(Managers::IsLocalManagerAutomated(1));
   player.Wait(0.7);
   player.Look("pier-automated");
+}
+
+TEST_CASE("whoever taps on at a station collects as soon as it has cooked") {
+  PierVisitor player;
+  player.TapAndWait("left.root", "acceptButton");
+  player.Enter();
+  auto& station = *Manager::Get()->benches[0];
+  station.Install();
+  station.GetSpawnBox()->Click();
+  player.Wait(3);
+  auto* bubble = BubbleLayerController::Get()->Owner().FindBelow<ProgressEventBenchProductionBubble>();
+  REQUIRE(bubble);
+  int collected = 0;
+  for (int taps = 0; taps < 60; ++taps) {
+    bool isOffered = bubble->goldButton->IsActiveInTree();
+    Finger().Tap(PixelOf(*bubble->goldButton));
+    player.Wait(0.2);
+    collected += isOffered;
+    CHECK_FALSE((isOffered && bubble->HasProductionToReceive()));
+  }
+  CHECK(collected >= 3);
 }
 
 TEST_CASE("a finished stage is finished before the player's eyes, again if he closed the window too early") {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Touchable.h"
 #include "engine/ui/CentreOf.h"
 #include "events/progress/level/BenchProgressEvent.h"
 #include "events/progress/level/BenchTableProgressEvent.h"
@@ -15,6 +16,7 @@ void ProgressEventBenchProductionBubble::Show(BenchTableProgressEvent& table) {
   auto* bubble = BubbleLayerController::Make<ProgressEventBenchProductionBubble>();
   if (!bubble) return;
   bubble->table = &table;
+  Touchable::Of(*bubble->goldButton).comesInTurn = true;
   bubble->Follow(table.Owner(), 40, table.Station().plan.bubble * ModelLibrary::Get().Scale());
   bubble->OnFrame();
 }
