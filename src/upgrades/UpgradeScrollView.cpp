@@ -1,5 +1,6 @@
 #include "upgrades/UpgradeScrollView.h"
 
+#include "engine/input/Touchable.h"
 #include "game/level/LevelHelper.h"
 
 COMPONENT(UpgradeScrollView)
@@ -22,6 +23,10 @@ void UpgradeScrollView::Remove(int upgradeId) {
   auto place = std::ranges::find(upgrades, upgradeId, &UpgradeData::id);
   if (place == upgrades.end()) return;
   int index = int(place - upgrades.begin());
+  for (auto* holder : Visible()) {  // only now: before, a second tap was meant for what opened the window
+    auto& row = *static_cast<UpgradeViewHolder*>(holder)->View;
+    Touchable::Of(row.PriceButton().Owner()).comesInTurn = true;
+  }
   FoldAway(index, [this, upgrade = *place] {
     std::erase(upgrades, upgrade);
     OnRemoved.Raise();

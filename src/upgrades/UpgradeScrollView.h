@@ -1,15 +1,11 @@
 #pragma once
-#include "engine/input/Touchable.h"
 #include "engine/ui/ListAdapter.h"
 #include "upgrades/UpgradeRow.h"
 
 struct UpgradeViewHolder : ViewsHolder {
   UpgradeRow* View = nullptr;
   Subscription click;
-  void CollectViews() override {
-    View = Root().Find<UpgradeRow>();
-    Touchable::Of(View->PriceButton().GetButton().Owner()).comesInTurn = true;
-  }
+  void CollectViews() override { View = Root().Find<UpgradeRow>(); }
 };
 
 // The upgrades that can be bought, the cheapest first.

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/input/Finger.h"
 #include "engine/ui/Tap.h"
 #include "game/GiveRows.h"
 #include "game/level/LevelHelper.h"
@@ -15,6 +16,7 @@
 #include "level/Manager.h"
 #include "level/SpawnedBox.h"
 #include "level/benches/Bench.h"
+#include "level/benches/UpgradeManager.h"
 #include "level/people/WorkerSpawner.h"
 #include "stories/Player.h"
 #include "tutorial/Tutorial3dArrow.h"
@@ -187,4 +189,28 @@ TEST_CASE("a quest for helpers leads to the crate that waits, with an arrow over
   CHECK(findArrow()->Target() == &spawner.GetSpawnBox()->Owner());
   spawner.GetSpawnBox()->Click();
   CHECK(WaitFor([&] { return !findArrow(); }, 1 / 30.));
+}
+
+TEST_CASE("a second tap on the quest that leads to the upgrades buys none") {
+  Player player;
+  GoToLevel(player, 2);
+  auto& quests = QuestUserStorage::Get();
+  for (int id = 2101; id < 2106; ++id) {
+    auto& quest = *quests.GetDataOrCreateNew(id, true);
+    quest.rewardReceived = true;
+    quests.UpdateItem(quest);
+  }
+  player.KillAndRestart();
+  REQUIRE(player.WaitToSee("questView"));
+  player.Wait(1);
+  LevelHelper::Get().AddMoney(1e9);
+  auto left = [] { return UpgradeManager::Get().GetNotOpenedUpgrades().size(); };
+  size_t before = left();
+  Vector2 place = PixelOf(*player.Find("questView")) * Vector2{1.5f, .97f};  // a price comes up there
+  for (int i = 0; i < 2; ++i) {
+    Finger().Tap(place);
+    player.Wait(0.2);
+  }
+  CHECK(player.Sees("scrollView"));
+  CHECK(left() == before);
 }
