@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/base/StartsWith.h"
+#include "game/money/CurrencyStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/shop/Shop.h"
 #include "game/texts/Localization.h"
@@ -50,7 +51,7 @@ void BuyHardWindow::PreInit() {
                 CHECKOUT_ESSENCE_LOCAL = 1012;
   GameWindow::PreInit();
   bool isHard = currency == CurrencyType::Hard;
-  _icon->SetSprite(isHard ? _hardSprite : _essenceSprite);
+  _icon->SetSprite(CurrencyStorage::Get().GetSpriteByType(currency));
   _notEnoughText->SetText(Utility::Translate(isHard ? NOT_ENOUGH_GEMS_LOCAL : NOT_ENOUGH_ESSENCE_LOCAL));
   _checkoutText->SetText(Utility::Translate(isHard ? CHECKOUT_GEMS_LOCAL : CHECKOUT_ESSENCE_LOCAL));
   auto* slot = FindSlot(currency, _difference);

@@ -18,7 +18,7 @@ class BuyHardWindow : public GameWindow<BuyHardWindow>, public IShopSlotProxy {
 
   const std::vector<Ref<ShopRowInfo>>& Templates() const override { return templates; }
 
-  FIELDS(_slotItem, _icon, _hardSprite, _essenceSprite, _notEnoughText, _checkoutText)
+  FIELDS(_slotItem, _icon, _notEnoughText, _checkoutText)
   OPERATIONS(ShopButtonClick)
 
  private:
@@ -27,7 +27,6 @@ class BuyHardWindow : public GameWindow<BuyHardWindow>, public IShopSlotProxy {
 
   Ref<ShopSlotItem> _slotItem;
   Ref<Picture> _icon;
-  SpriteRef _hardSprite, _essenceSprite;
   Ref<Text> _notEnoughText, _checkoutText;
   CurrencyType currency = CurrencyType::Hard;
   double _difference = 0;                   // what is missing
