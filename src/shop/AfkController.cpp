@@ -40,20 +40,20 @@ void AfkController::Initialize() {
   TryExecuteAfkShowing();
 }
 
-static void ChangeLastOnlineTime(int seconds) {
+static void SetLastOnlineTime(int time) {
   auto& player = PlayerUserStorage::Get().GetData();
-  (LevelIsInEventState::IsInEvent() ? player.lastOnlineEventTime : player.lastOnlineTime) += seconds;
+  (LevelIsInEventState::IsInEvent() ? player.lastOnlineEventTime : player.lastOnlineTime) = time;
   PlayerUserStorage::Get().UpdateItem(player);
 }
 
 void AfkController::SaveLastOnlineTime() {
-  ChangeLastOnlineTime(Utility::GetUnixTime() - PlayerUserStorage::Get().GetLastOnlineTime());
+  SetLastOnlineTime(Utility::GetUnixTime());
   Get().lastSaved = Time::Now();
 }
 
 void AfkController::SavePlayedTime() {
   int played = int(Time::Now() - lastSaved);
-  ChangeLastOnlineTime(played);
+  SetLastOnlineTime(PlayerUserStorage::Get().GetLastOnlineTime() + played);
   lastSaved += played;
 }
 
