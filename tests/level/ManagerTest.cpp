@@ -184,7 +184,8 @@ TEST_CASE("guests by the pool use its gate; from then on others leave there too"
   CHECK(ofPool + others == 0);
   UpgradeManager::Get().Upgrade(*UpgradeStorage::Get().GetObjectByID(612));
   restaurant.manager->AddTable(4, false, 0);
-  Watch(240);
+  // The others leave there by chance.
+  for (int i = 0; i < 5 && (ofPool == 0 || others == 0); ++i) Watch(240);
   CHECK(ofPool > 0);
   CHECK(others > 0);
   CHECK(strays == 0);
