@@ -32,8 +32,8 @@ class ProgressEventStationStep : public ProgressEventStep {
     constexpr int kMoreTimes = 2;
     constexpr double kPatience = 5;
     Ref<BenchProgressEvent> station = Station();
-    co_await Until([=] {  // whoever waits at its bubble for the money needs no arrow
-      return !station || station->isOpened() ||
+    co_await Until([=] {  // whoever is at its bubble needs no arrow
+      return Need(station.Get()).isOpened() ||
              Need(BubbleLayerController::Get()).OpenBench() != station.Get();
     });
     if (!station->isOpened()) co_await PointAt(*station->tables.front()->myView->Shown(), kSignHeight);
