@@ -113,8 +113,9 @@ void ChestWindow::InitBottom() {
 
 void ChestWindow::ShowFinds() {
   SetTitle(_chestRewards.size() - size_t(std::ranges::count_if(_chestRewards, IsMoney)));
+  auto usedType = GridTypeFor(_chestRewards);
   for (auto& grid : chestGrids) {
-    bool isUsed = grid->type == GridTypeFor(_chestRewards);
+    bool isUsed = grid->type == usedType;
     grid->Owner().SetActive(isUsed);
     if (!isUsed) continue;
     bool areFew = int(_chestRewards.size()) <= grid->MaxBigItemsCount;
