@@ -67,7 +67,10 @@ std::string PlatformStoreId(const std::string& storeId) { return Replace(storeId
 void IAPController::Init() {
   std::vector<ProductDefinition> products;
   for (auto* slot : ShopSlotDataStorage::Get().GetValues()) {
-    if (!slot->StoreId().empty()) products.push_back({slot->StoreId(), slot->type});
+    // The store delivers only what is asked for here, also what was paid before a sale began or ended.
+    for (auto& id : {slot->storeId, slot->saleStoreId}) {
+      if (!id.empty()) products.push_back({id, slot->type});
+    }
     if (!slot->fakeStoreId.empty()) products.push_back({slot->fakeStoreId});
   }
   Log::Info("[IAP] IAPController::Init find {} product for load", products.size());

@@ -133,6 +133,27 @@ TEST_CASE("a receipt buys what it was written for, and only once") {
   CHECK(shop.Hard() == 25);
 }
 
+TEST_CASE("what was paid for before a sale began or ended comes after that, too") {
+  constexpr int kDoubleIncome = 13;
+  for (bool isSale : {false, true}) {
+    TestShop shop;
+    auto enter = [&](bool isSaleOn) {
+      auto slot = shop.Slot(kDoubleIncome);
+      slot.isSale = isSaleOn;
+      ShopSlotDataStorage::Get().UpdateItemByRemoteConfig(slot);
+      shop.EnterLevel();
+      IAPController::Get().Init();
+      shop.Wait(2);
+    };
+    enter(isSale);
+    Buy(shop, Payment::PaysLater, kDoubleIncome);
+    shop.Restart();
+    shop.Wait(60);
+    enter(!isSale);
+    CHECK(PlayerUserStorage::Get().IsX2RevenueActive());
+  }
+}
+
 // As long as it lives, mistakes are logged as in the players' game.
 struct Tolerance {
   Tolerance() { Mistakes::endTheGame = false; }
