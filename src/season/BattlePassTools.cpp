@@ -2,20 +2,13 @@
 
 #include "game/restaurants/RunningLevel.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "shop/IAPController.h"
-#include "shop/IAPXsollaController.h"
-
-// A track may have been paid for when none could be given, or as the game was killed.
-static void AskForLatePayments() {
-  if (IAPController::Get().Inited()) IAPController::Get().RestoreSoon().Forget();
-  IAPXsollaController::Get().RestartWebPayment();
-}
+#include "shop/IIAPController.h"
 
 BattlePassTools::BattlePassTools(CurrentBattlePass& season, BattlePassProgressContext& progress,
                                  BattlePassPurchaseContext& purchases, BattlePassTimeContext& time,
                                  BattlePassOpenWindowContext& windows, IBattlePassHeterogeneousData& data)
     : season(season), progress(progress), purchases(purchases), time(time), windows(windows), data(data) {
-  season.OnTracksOffered.Subscribe(this, AskForLatePayments);
+  season.OnTracksOffered.Subscribe(this, IIAPController::AskForLatePayments);
 }
 
 bool BattlePassTools::TryGetCurrentBattlePassTokenIcon(std::string& iconName) {

@@ -62,6 +62,11 @@ IIAPController& IIAPController::Get() {
   return IAPController::Get();
 }
 
+void IIAPController::AskForLatePayments() {
+  if (IAPController::Get().Inited()) IAPController::Get().RestoreSoon().Forget();
+  IAPXsollaController::Get().RestartWebPayment();
+}
+
 std::string PlatformStoreId(const std::string& storeId) { return Replace(storeId, "{0}", "android"); }
 
 void IAPController::Init() {

@@ -5,6 +5,7 @@
 struct IIAPController {
   // The web shop where it is open to this player, else the store that the game came from.
   static IIAPController& Get();
+  static void AskForLatePayments();  // what couldn't be granted when it was paid for perhaps can be now
   virtual ~IIAPController() = default;
 
   virtual bool Inited() const = 0;

@@ -15,6 +15,7 @@
 #include "game/chests/ChestsOfHud.h"
 #include "game/conditions/SmartActivatorHelper.h"
 #include "game/events/ActionController.h"
+#include "game/events/PreviousEvent.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
@@ -70,8 +71,17 @@ static void GiveWebBonus(const ShopKitData& kit) {
                                "XsollaAdSkip");
 }
 
+// Each event ends with what its city sold. So until that is gone, nothing is given for the next one.
+static bool IsItsEventOn(const ShopSlotData& slot) {
+  if (slot.connectedEventCity <= 0) return true;
+  if (IsPreviousEventOver()) return false;
+  auto* event = EventScheduleController::Get().CurrentEvent();
+  return event && event->cityNom == slot.connectedEventCity;
+}
+
 bool ShopController::CanBeGranted(const ShopSlotData& slot) {
   using enum SlotRewardType;
+  if (!IsItsEventOn(slot)) return false;
   bool isTrack = slot.rewardType == NormBpTrack || slot.rewardType == EliteBpTrack;
   return isTrack ? IBattlePassTools::Get().CanPurchaseTracks() : slot.rewardType != Clothe;
 }
@@ -80,6 +90,7 @@ ShopController::ShopController() {
   auto& levels = LevelController::Get();
   levels.OnLevelGameObjectLoaded.Subscribe(this, [this] { isInLevel = true; });
   levels.OnLevelChanged.Subscribe(this, [this] { isInLevel = false; });
+  levels.OnEventEntered.Subscribe(this, IIAPController::AskForLatePayments);
 }
 
 void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()> onRewardAction,
@@ -265,10 +276,7 @@ bool ShopController::CheckSlotActivation(int shopSlotId) {
 bool ShopController::CheckSlotActivation(const ShopSlotData& slot) {
   if (!ShopIsActive() || slot.DisabledFromAction) return false;
   if (slot.activatorId > 0 && !Holds(slot.activatorId)) return false;
-  if (slot.connectedEventCity > 0) {
-    auto* event = EventScheduleController::Get().CurrentEvent();
-    if (!event || event->cityNom != slot.connectedEventCity) return false;
-  }
+  if (!IsItsEventOn(slot)) return false;
   if (slot.type == ProductType::Subscription) return SubscriptionController::Get().IsOnSale();
   if (!slot.subElements.empty()) {
     return std::ranges::any_of(slot.subElements, [&](int id) { return CheckSlotActivation(id); });

@@ -31,7 +31,7 @@ class ShopController : public ShopSlots, Subscriber {
   // For those who take real money. Grants what was paid for once, however often it is reported. False: it has
   // to be reported again, as the game can't grant anything yet, or can't write down what it gave.
   static bool CanGrant();  // bought hours need a level that earns, bought days the server's time
-  static bool CanBeGranted(const ShopSlotData& slot);  // a track of the season pass waits for a season
+  static bool CanBeGranted(const ShopSlotData& slot);  // it may wait for its event or a season
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
   static Task<> GiveOwedPurchases();           // that were made before another device's save was taken
   void IssueReward(const ShopSlotData& slot);  // the slot is paid

@@ -154,6 +154,24 @@ TEST_CASE("what was paid for before a sale began or ended comes after that, too"
   }
 }
 
+TEST_CASE("an event's kit whose money comes after the event waits until the event is back") {
+  constexpr int kBakersKit = 24, kWeek = 7 * 24 * 3600;
+  TestShop shop;
+  std::string tokens;
+  for (int week = 0; week <= 3; ++week) {
+    if (week > 0) {
+      shop.home.Restart();
+      shop.Begin(TestShop::kNow + week * kWeek);
+    }
+    shop.EnterLevel();
+    IAPController::Get().Init();
+    shop.Wait(1);
+    if (week == 0) Buy(shop, Payment::PaysLater, kBakersKit);
+    tokens += PlayerUserStorage::Get().GetEventTokens().ToString() + " ";
+  }
+  CHECK(tokens == "0 0 0 500 ");
+}
+
 // As long as it lives, mistakes are logged as in the players' game.
 struct Tolerance {
   Tolerance() { Mistakes::endTheGame = false; }
