@@ -19,7 +19,8 @@
 
 namespace {
 
-constexpr double kLongestPause = 60;  // seconds between two questions for what was paid
+constexpr double kLongestPause = 60;     // seconds between two questions for what was paid
+constexpr double kPauseBeforeInit = 15;  // where the store couldn't be reached
 
 enum class PurchaseState { None, Purchased, Deferred = 4 };
 
@@ -107,6 +108,12 @@ Task<> IAPController::RestoreSoon() {
 
 void IAPController::OnInitializeFailed(const std::string& reason) {
   Log::Error("[IAP] IAPController::OnInitializeFailed -> {}", reason);
+  if (!isInited) InitLater().Forget();
+}
+
+Task<> IAPController::InitLater() {
+  co_await RealSeconds(kPauseBeforeInit);
+  Init();
 }
 
 Task<bool> IAPController::RestoreTransactions() {

@@ -26,6 +26,7 @@ class IAPController : public IIAPController, public Purchases, StoreListener {
  private:
   void OnInitialized() override;
   void OnInitializeFailed(const std::string& reason) override;
+  Task<> InitLater();
   PurchaseResult ProcessPurchase(const StoreProduct& product) override;
   void OnPurchaseFailed(const StoreProduct& product, const std::string& reason) override;
 

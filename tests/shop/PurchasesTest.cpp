@@ -243,6 +243,18 @@ TEST_CASE("the store is asked again until it has delivered what was paid for") {
   CHECK(shop.Hard() == 25);
 }
 
+TEST_CASE("a store that can't be reached at the start sells as soon as it can") {
+  TestShop shop;
+  shop.EnterLevel();
+  OutsideWorld::Get().areServicesUp = false;
+  IAPController::Get().Init();
+  shop.Wait(40);
+  OutsideWorld::Get().areServicesUp = true;
+  shop.Wait(20);
+  Buy(shop, Payment::Pays);
+  CHECK(shop.Hard() == 25);
+}
+
 TEST_CASE("purchases from a second device are new ones") {
   TestShop shop;
   shop.EnterLevel();
