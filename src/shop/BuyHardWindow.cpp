@@ -57,6 +57,9 @@ void BuyHardWindow::PreInit() {
   auto* slot = FindSlot(currency, _difference);
   _slotItem->Owner().SetActive(slot);
   if (slot) _slotItem->Init(*slot, *this);
+  ShopController::Get().OnBought.Subscribe(this, [this, slot](auto& bought) {
+    if (&bought == slot) Hide();
+  });
 }
 
 void BuyHardWindow::ShopButtonClick() {

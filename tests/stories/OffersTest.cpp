@@ -61,10 +61,17 @@ TEST_CASE("whoever is short of gems is offered some, or led to the shop") {
   player.Wait(1);
   CHECK(WindowController::Get().CurrentWindowsCount() == 1);
   player.Look("story-missing-gems");
-  CHECK(player.Sees("slotItem"));
-  REQUIRE(player.Tap("toShop"));
-  REQUIRE(WaitFor([] { return ShopWindow::Get(); }, 1 / 30.));
-  player.Wait(1);
+  SUBCASE("to the shop") {
+    REQUIRE(player.Tap("toShop"));
+    REQUIRE(WaitFor([] { return ShopWindow::Get(); }, 1 / 30.));
+    player.Wait(1);
+  }
+  SUBCASE("to what he lacked them for, once he has bought them") {
+    player.toleratesErrors = true;  // the store's steps are logged as errors
+    REQUIRE(player.Tap("slotItem.buyButton"));
+    player.Wait(5);
+    CHECK(PlayerHelper::Get().TryBuy(CurrencyType::Hard, 30));
+  }
   CHECK_FALSE(player.Sees("checkoutText"));
 }
 
