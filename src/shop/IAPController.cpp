@@ -166,9 +166,9 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
   return PurchaseResult::Pending;
 }
 
+// Perhaps only because the same is on its way already. So the shop still knows what follows it.
 void IAPController::OnPurchaseFailed(const StoreProduct& product, const std::string& reason) {
   Log::Error("[IAP] IAPController::OnPurchaseFailed -> product: {}, reason: {}", product.id, reason);
-  if (auto* slot = FindSlot(product.id)) ShopController::Get().ForgetPurchase(*slot);
 }
 
 std::optional<StoreProduct> IAPController::GetProductByStoreId(const std::string& storeId) const {

@@ -93,7 +93,6 @@ Task<> IAPXsollaController::Order(std::string storeId) {
     if (!order->page.empty()) co_await WebPayment::Get().ShowPage(order->page);
   } else {
     Log::Warning("IAPXsollaController: no order for {}: {}", storeId, order.error());
-    ShopController::Get().ForgetPurchase(*slot);
   }
   isProcessing = false;
   co_await CheckTransaction();

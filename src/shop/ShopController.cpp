@@ -114,7 +114,7 @@ void ShopController::BuyShopItem(const ShopSlotData& slot, std::function<void()>
       BuyForTokens(slot);
       break;
   }
-  ForgetPurchase(slot);
+  purchases.erase(slot.id);
 }
 
 void ShopController::BuyForHard(const ShopSlotData& slot) {

@@ -35,7 +35,6 @@ class ShopController : public ShopSlots, Subscriber {
   bool GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant);
   static Task<> GiveOwedPurchases();           // that were made before another device's save was taken
   void IssueReward(const ShopSlotData& slot);  // the slot is paid
-  void ForgetPurchase(const ShopSlotData& slot) { purchases.erase(slot.id); }  // it won't be
 
   static void RewardShopKit(const ShopKitData& kit, int shopSlotId, const std::string& placement);
 
@@ -55,6 +54,6 @@ class ShopController : public ShopSlots, Subscriber {
   void BuyForTokens(const ShopSlotData& slot);
   void ProcessBonus(const ShopSlotData& slot, const std::string& placement);
 
-  std::map<int, Purchase> purchases;  // that were begun, by slot
+  std::map<int, Purchase> purchases;  // that were begun, by slot; some are never paid
   bool isInLevel = false;
 };

@@ -40,7 +40,8 @@ TEST_CASE("the store's purchases are granted once they are paid, with their own 
   CHECK(shop.Hard() == 0);
   Buy(shop, Payment::Pays, 2, [&] { done += "paid "; });
   CHECK(shop.Hard() == 55);
-  Buy(shop, Payment::PaysLater, kGems, [&] { done += "late "; });
+  Buy(shop, Payment::PaysLater, kGems);
+  Buy(shop, Payment::Pays, kGems, [&] { done += "late "; });  // the store doesn't sell it twice at a time
   CHECK(shop.Hard() == 55);
   shop.Wait(65);
   CHECK(shop.Hard() == 80);
