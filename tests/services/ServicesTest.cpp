@@ -82,6 +82,15 @@ TEST_CASE("events stand in a file, a line each, with the types of their values")
 )");
 }
 
+TEST_CASE("after years of play the file of events is still short") {
+  TestHome home;
+  auto file = home.folder / "services/events.jsonl";
+  std::filesystem::create_directory(file.parent_path());
+  WriteFile(file, std::string(6'000'000, ' '));
+  Analytics::Get().Send("InitStart");
+  CHECK(std::filesystem::file_size(file) < 1000);
+}
+
 TEST_CASE("remote values are fetched, activated and kept, and fetched again when they are too old") {
   TestHome home;
   std::string file = home.folder / "offered.json";

@@ -10,11 +10,17 @@
 #include "engine/base/Time.h"
 #include "engine/device/DeviceFolders.h"
 
+// Months of play
+static constexpr std::uintmax_t kMostBytes = 5 * 1024 * 1024;
+
 EventFile::EventFile() {
-  auto path = DeviceFolders::Get().PathOf("services/events.jsonl");
+  std::filesystem::path path = DeviceFolders::Get().PathOf("services/events.jsonl");
   if (path.empty()) return;
   std::error_code failure;
-  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), failure);
+  std::filesystem::create_directories(path.parent_path(), failure);
+  auto size = std::filesystem::file_size(path, failure);
+  if (!failure && size > kMostBytes)
+    std::filesystem::rename(path, path.parent_path() / "events-before.jsonl", failure);
   file.open(path, std::ios::app);
 }
 

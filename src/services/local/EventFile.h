@@ -2,6 +2,8 @@
 // folder:
 //
 //   {"time":"2026-05-01T09:30:00Z","to":"analytics","user":"17","event":"upgrade","values":{"ID":3}}
+//
+// A start that finds it long sets it aside as events-before.jsonl, in place of the one before.
 #pragma once
 #include <fstream>
 
