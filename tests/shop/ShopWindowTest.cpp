@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "equipment/chests/ChestWindow.h"
 #include "game/base/StartsWith.h"
+#include "game/boosts/BoostUserStorage.h"
 #include "shop/BuyHardWindow.h"
 #include "shop/ChestPreviewWindow.h"
 #include "shop/MoneyBoxController.h"
@@ -205,6 +206,21 @@ TEST_CASE("the day's free chest is taken in the shop, and the next one for a tic
     CHECK(PlayerHelper::Get().TicketsProperty().Get() == tickets);
   }
   CHECK(shop.Reads(901, "adCounter") == "2/3");
+}
+
+TEST_CASE("hours for sale tell what they bring, also when a boost ends meanwhile") {
+  OpenShop shop(
+      R"([{"id":901,"layoutType":1,"title":11035,"slotType":1,"price":25,"rewardType":5,"rewardCount":7200,
+                     "rewardId":21}])",
+      "901");
+  struct Benches : LevelBenches {
+    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 1; }
+  } benches;
+  BoostUserStorage::Get().AddX5RevenueTime(3);
+  shop.Open();
+  CHECK(shop.Reads(901, "count") == "36a");
+  shop.Wait(4);
+  CHECK(shop.Reads(901, "count") == "7.2a");
 }
 
 TEST_CASE("a price tells how much less it is than before") {

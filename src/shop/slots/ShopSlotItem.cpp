@@ -53,6 +53,7 @@ Routine<> ShopSlotItem::TickEverySecond() {
 }
 
 void ShopSlotItem::Tick() {
+  if (FindInKit(KitElementType::SkipTime)) ShowCount();  // boosts end while the player looks at it
   if (!lifeTimeBack) return;
   bool isTimed = _slotData->lifetime > 0;
   lifeTimeBack->Owner().SetActive(isTimed);
