@@ -24,7 +24,8 @@ int WheelOfFortuneHelper::GetCoolDownTime(const WheelOfFortuneUserData& userData
   int untilTomorrow = Utility::GetDailyUpdateTime(now);
   isFree = userData.countAvailable == wheel.GetMaxAdWatchCount();
   if (isFree) return untilTomorrow;
-  int untilNext = userData.lastRotationTime + wheel.GetCoolDownTime() - now;
+  // What is due already waits for the free spin.
+  int untilNext = std::max(0, userData.lastRotationTime + wheel.GetCoolDownTime() - now);
   isFree = untilNext >= untilTomorrow;
   return std::min(untilNext, untilTomorrow);
 }

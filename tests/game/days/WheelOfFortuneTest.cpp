@@ -75,6 +75,8 @@ TEST_CASE("spins for videos come back one after the other, once the free ones ar
   Time::Advance(first + 2.5 * kHour - Time::DeviceUtc());
   WheelOfFortuneHelper::BringSpinsBack();
   CHECK(record.countAvailable == 0);
+  bool isFree = false;
+  CHECK(WheelOfFortuneHelper::GetCoolDownTime(record, isFree) == 0);
   WheelOfFortuneHelper::Spin(true);
   WheelOfFortuneHelper::BringSpinsBack();
   CHECK(record.countAvailable == 2);
