@@ -14,7 +14,6 @@ class Investor;
 class Manager;
 class Tips;
 class Worker;
-class StaffWorker;
 struct LevelData;
 struct Order;
 struct UpgradeData;
@@ -49,7 +48,7 @@ struct LevelNews {
 
   // Visitors
   Event<> visitorTimesChanged;           // an offer or a guest cook's work began or ended: rings of the HUD
-  Event<StaffWorker&> staffArrived;      // who was hired for an advertisement, also when a start restores him
+  Event<> staffHired;                    // for an advertisement; he comes out of his crate later
   Event<Investor&, bool> investorWaits;  // at his place with an offer, or no longer
   Event<> investorTouched;               // he or his bubble: the player wants to hear the offer
 

@@ -37,7 +37,7 @@ LevelQuestEvents::LevelQuestEvents() {
   news.benchBoxOpened.Subscribe(this, [](Bench& bench) { Register(InstallBench, bench.MyIndex()); });
   news.upgradeBought.Subscribe(this, [](const UpgradeData&) { Register(UpgradeAnyUpgrades); });
   news.workerHired.Subscribe(this, [](Worker&) { Register(HireWorkers); });
-  news.staffArrived.Subscribe(this, [](StaffWorker&) { Register(HireAdWorker); });
+  news.staffHired.Subscribe(this, [] { Register(HireAdWorker); });
   news.dishSold.Subscribe(this, [](const Order& dish) { Register(SellGoodsOfBench, dish.bench->MyIndex()); });
   news.customerServed.Subscribe(this, [](Customer& customer) {
     Register(dynamic_cast<CarCustomer*>(&customer) ? ExecuteCarOrders : ExecuteOrders);

@@ -7,6 +7,7 @@
 #include "game/events/SecondaryEventStorage.h"
 #include "game/level/LevelHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/quests/HeardQuests.h"
 #include "game/visitors/InvestorDataStorage.h"
 #include "level/visitors/InvestorSpawner.h"
 #include "level/visitors/StaffSpawner.h"
@@ -27,8 +28,10 @@ TEST_CASE("who offers to help is hired for an advertisement, and only then") {
 
   REQUIRE(player.Tap("staffButton"));
   REQUIRE(player.WaitToSee("_adButton"));
+  HeardQuests heard;
   REQUIRE(player.Tap("_adButton"));
   REQUIRE(WaitFor([&] { return !StaffSpawner::Get()->Offer(); }, 1 / 30.));
+  CHECK(heard.heard.contains("HireAdWorker 1\n"));  // a game that ends before he comes out keeps it
   CHECK_FALSE(player.Sees("_adButton"));
   REQUIRE(WaitFor([] { return StaffSpawner::Get()->Work().has_value(); }, 1 / 30.));
   player.Wait(2);

@@ -67,6 +67,7 @@ void StaffSpawner::SpawnStaffImmediately() {
 void StaffSpawner::Hire() {
   Record().lastAdWatchTime = Utility::GetUnixTime();
   StaffUserStorage::Get().UpdateItem(Record());
+  LevelNews::Get().staffHired.Raise();
   StopRoutines();
   SpawnBox();
 }
@@ -94,7 +95,6 @@ Routine<> StaffSpawner::DoWork(int seconds) {
   worker.GetAnimator().SetTrigger("Arrive");
   worker.StartWork(seconds, ClickManager::OutOfSight(visitor.exit));
   manager->RegisterNewWorker(worker);
-  LevelNews::Get().staffArrived.Raise(worker);
   AtEnd end([this] { Show(work, {}); });
   Show(work, VisitorTime::Of(seconds, StaffDataStorage::Get().ActiveTime()));
   co_await Until([worker = Ref(&worker)] { return !worker; });
