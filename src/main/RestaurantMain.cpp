@@ -81,7 +81,7 @@ static bool Play(GraphicsDevice& device, bool hasDisplay) {
   if (hasDisplay) Sound::Get().OpenDevice();  // else nobody listens
   GameScreen screen(device);
   Paintbox::Get().sprites.letsLargeOnesComeLate = true;
-  Loop::On(Step::Layout, [&] { screen.Fit(); });
+  Loop::On(Step::Input, [&] { screen.Fit(); });  // before anybody asks how large the window is
   Loop::On(Step::Draw, [&] {
     if (!Application::Get().IsPaused()) screen.Draw();  // else nobody sees it
   });
