@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "days/MarathonWindow.h"
 #include "engine/input/BackKey.h"
 #include "engine/objects/Scene.h"
+#include "engine/tasks/Application.h"
 #include "engine/ui/Tap.h"
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/clothes/EquipInfoWindow.h"
@@ -185,6 +187,12 @@ TEST_CASE("a dish of the day can be chosen from three") {
 TEST_CASE("today's gift is taken from the calendar, and nobody must see a video to its end") {
   Pupil player(4, Lesson::UnlockMarathon);
   OutsideWorld::Get().watchesToEnd = false;
+  REQUIRE(player.FollowsUntil([] { return MarathonWindow::Get(); }));
+  player.Wait(1);
+  for (bool isThere : {false, true}) {  // somebody calls him; the gift is still shown to him then
+    Application::Get().SetFocus(isThere);
+    player.Wait(1);
+  }
   CHECK(player.FollowsToTheEnd());
   CHECK(PlayerUserStorage::Get().GetPlayerMarathon().rewardReceived);
   CHECK_FALSE(PlayerUserStorage::Get().GetPlayerMarathon().adRewardReceived);

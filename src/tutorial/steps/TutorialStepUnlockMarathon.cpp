@@ -22,21 +22,21 @@ class TutorialStepUnlockMarathon : public TutorialStep {
   Routine<> Play() override {
     co_await FocusOnRectTransform(Unlock(TutorialUnlockButtonType::MarathonButton), MarathonWindow::Get);
     Ref<MarathonWindow> window = MarathonWindow::Get();
-    co_await Take(&window->ReceiveButtonRect());
+    co_await Take(&window->ReceiveButtonRect(), false);
     OnFinishStep();
-    if (window && AdManager::Get().adIsAvailable()) co_await Take(&window->AdButtonRect());
+    if (window && AdManager::Get().adIsAvailable()) co_await Take(&window->AdButtonRect(), true);
     co_await Until([&] { return !window; });
     TurnOnNotificationWindow::ShowAsync(WindowPriority::FromClick).Forget();
   }
 
-  // Not every day has both. Nobody must see a video to its end.
-  static Routine<> Take(Ref<Element> button) {
+  // Not every day has both. Nobody must see a video to its end, so it is enough to come back from one.
+  static Routine<> Take(Ref<Element> button, bool isForVideo) {
     if (!button->IsActive()) co_return;
     bool wasAway = false;
     co_await FocusOnRectTransform(button, [&] {
       bool isThere = Application::Get().HasFocus();
       if (!isThere) wasAway = true;
-      return !button || !button->IsActive() || (wasAway && isThere);
+      return !button || !button->IsActive() || (isForVideo && wasAway && isThere);
     });
   }
 };
