@@ -1,12 +1,11 @@
 #include "reminders/Reminders.h"
 
-#include <limits>
-
 #include "engine/base/Time.h"
 #include "engine/device/Preferences.h"
 #include "game/base/ServerTime.h"
 #include "game/chests/FreeChestWatchUserStorage.h"
 #include "game/conditions/SmartActivatorHelper.h"
+#include "game/days/ThreeDaysRewardController.h"
 #include "game/days/ThreeDaysRewardDataStorage.h"
 #include "game/days/ThreeDaysRewardUserDataStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
@@ -176,7 +175,7 @@ void CollectGifts(const std::vector<NotificationData>& rows, std::vector<Reminde
   int id = int(std::ranges::max(rows, {}, &NotificationData::type).type);
   int now = Utility::GetUnixTime();
   for (auto& record : ThreeDaysRewardUserDataStorage::Get().All()) {
-    bool comes = record.nextTakeTime > now && record.nextTakeTime != std::numeric_limits<int>::max();
+    bool comes = record.nextTakeTime > now && record.nextTakeTime < ThreeDaysRewardController::EndTime();
     auto* gift = ThreeDaysRewardDataStorage::Get().GetObjectByID(record.id);
     if (!record.notifIsActive || !comes || !gift) continue;
     auto row = std::ranges::find(rows, gift->notificationType, &NotificationData::type);

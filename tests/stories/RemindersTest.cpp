@@ -87,8 +87,9 @@ TEST_CASE("there is something to come back for") {
   for (auto type : {EventButton, ShopButton, MarathonButton})
     LockedButtonController::Get().OpenButtonSilently(type);
   int now = Utility::GetUnixTime();
-  auto& gift = *ThreeDaysRewardUserDataStorage::Get().GetDataOrCreateNew(1, true);
-  gift.nextTakeTime = now + 5 * kHour;
+  PlayerUserStorage::Get().TryUpdateThreeDayFirstTakeTime(now);
+  for (auto [gift, hours] : {std::pair(1, 5), std::pair(2, 73)})
+    ThreeDaysRewardUserDataStorage::Get().GetDataOrCreateNew(gift, true)->nextTakeTime = now + hours * kHour;
   ShopSlotUserDataStorage::Get().GetDataOrCreateNew(59, true)->lastBuyTime = now - 10 * kHour;
   Leave(player);
   CHECK(HoursUntil(0) == 24);
@@ -99,7 +100,8 @@ TEST_CASE("there is something to come back for") {
   CHECK(HoursUntil(7) == 35);   // the hour before the night in which the gift goes
   CHECK(HoursUntil(10) == 10);  // ten of the twenty hours have passed
   CHECK(HoursUntil(11) == 5);
-  CHECK_FALSE(Find(2));  // the free chest is still there
+  CHECK_FALSE(Find(12));  // the gift basket is gone by then
+  CHECK_FALSE(Find(2));   // the free chest is still there
 
   // In the event, too, where it has no button
   Return(player);
