@@ -6,6 +6,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
 #include "hud/HUD.h"
+#include "settings/SettingsWindow.h"
 #include "storage/DBHelper.h"
 
 COMPONENT(TurnOnNotificationWindow)
@@ -26,6 +27,7 @@ Task<> TurnOnNotificationWindow::AskSystem() {
     balances.AddMoney(kHard, HARD_REWARD, "notifs");
   });
   balances.WithholdMoney(kHard, HARD_REWARD);
+  SettingsWindow::TurnOnNotifications();
   StatHelper::SendGetHardStat("notif_turn_on", HARD_REWARD);
   co_await SystemQuestions::Get().AskPermission("android.permission.POST_NOTIFICATIONS");
   balances.RemoveWithhold(kHard, HARD_REWARD);

@@ -34,6 +34,7 @@ Task<> SettingsWindow::ShowAsync(WindowPriority priority, bool needShowArrowOnNo
 }
 
 bool SettingsWindow::IsOnNotifications() { return Preferences::Get().GetInt(NOTIFICATIONS_KEY, 1) == 1; }
+void SettingsWindow::TurnOnNotifications() { Preferences::Get().SetInt(NOTIFICATIONS_KEY, 1); }
 
 void SettingsWindow::PreInit() {
   GameWindow::PreInit();

@@ -9,6 +9,7 @@ class SettingsWindow : public GameWindow<SettingsWindow> {
  public:
   static Task<> ShowAsync(WindowPriority priority, bool needShowArrowOnNotif);
   static bool IsOnNotifications();
+  static void TurnOnNotifications();
 
   WindowType windowType() const override { return WindowType::WindowMode; }
   void OnBecomeTopWindowAgain() override;
