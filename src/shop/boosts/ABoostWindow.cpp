@@ -7,7 +7,6 @@
 #include "game/restaurants/EventScheduleController.h"
 #include "hud/Notif.h"
 #include "shop/boosts/BoostInfoWindow.h"
-#include "shop/boosts/BoostSales.h"
 #include "shop/boosts/BoostWindow.h"
 
 void ABoostWindow::Show(WindowPriority priority) {
@@ -40,8 +39,12 @@ void ABoostWindow::ShowPanel(bool isDish) {
   if (isDish) dishPanel->Init();
 }
 
-void ABoostWindow::LetRest(Component& button) {
+bool ABoostWindow::Buy(BoostSales::Kind kind, Component& button) {
   Touchable::Of(button.Owner()).Rest(SettingsStorage::Get().GetBoostWindowButtonsClickCooldown());
+  bool isFree = kind == BoostSales::SkipTime && IsFreeSkip;
+  if (!BoostSales::Buy(kind, isFree)) return false;
+  if (isFree) IsFreeSkip = false;
+  return true;
 }
 
 std::string ABoostWindow::SkipTimeText() {

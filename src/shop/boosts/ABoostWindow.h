@@ -1,6 +1,7 @@
 // What both boost windows have in common, for the tutorial: it gives a skip of time and points at things.
 #pragma once
 #include "game/texts/Localization.h"
+#include "shop/boosts/BoostSales.h"
 #include "shop/boosts/DishOfTheDayTab.h"
 #include "ui/GameWindow.h"
 
@@ -25,7 +26,7 @@ class ABoostWindow : public BaseWindow {
 
  protected:
   void PreInit() override;
-  static void LetRest(Component& button);  // a finger that trembles buys once
+  bool Buy(BoostSales::Kind kind, Component& button);  // which rests: a finger that trembles buys once
   static std::string SkipTimeText();
 
   bool IsFreeSkip = false;

@@ -182,24 +182,16 @@ void BoostInfoWindow::OnSkinDetailClicked() {
 }
 
 // Skipped time has a sound of its own.
-static bool BuyIncome(Kind kind) {
-  if (!Buy(kind)) return false;
+void BoostInfoWindow::BuyIncome(Kind kind, Component& button) {
+  if (!Buy(kind, button)) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
-  return true;
+  UpdateView();
 }
 
-void BoostInfoWindow::OnX2Clicked() {
-  LetRest(*x2Button);
-  if (BuyIncome(X2)) UpdateView();
-}
-void BoostInfoWindow::OnX5Clicked() {
-  LetRest(*x5Button);
-  if (BuyIncome(X5)) UpdateView();
-}
+void BoostInfoWindow::OnX2Clicked() { BuyIncome(X2, *x2Button); }
+void BoostInfoWindow::OnX5Clicked() { BuyIncome(X5, *x5Button); }
 void BoostInfoWindow::OnSkipTimeClicked() {
-  LetRest(*skipTimeButton);
-  if (!Buy(SkipTime, IsFreeSkip)) return;
-  IsFreeSkip = false;
+  if (!Buy(SkipTime, *skipTimeButton)) return;
   if (auto* scroll = boostScroll->Find<ScrollView>()) scroll->isLocked = false;
   UpdateView();
 }

@@ -67,6 +67,7 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
   void ShowClothes();
   void SetSizes();
   void UpdateView();
+  void BuyIncome(BoostSales::Kind kind, Component& button);
   void CalculateTotalIncomeBoost();
   void ConfigureSwipeableGroup();
 

@@ -5,7 +5,6 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/restaurants/EventScheduleController.h"
 #include "hud/buttons/LockedButtonController.h"
-#include "shop/boosts/BoostSales.h"
 
 COMPONENT(BoostWindow)
 
@@ -94,16 +93,11 @@ void BoostWindow::OnSpeedUpClicked() {
 }
 
 void BoostWindow::OnX2RevenueClicked() {
-  LetRest(*x2RevenueButton);
-  if (BoostSales::Buy(BoostSales::X2)) UpdateView();
+  if (Buy(BoostSales::X2, *x2RevenueButton)) UpdateView();
 }
 void BoostWindow::OnX5RevenueClicked() {
-  LetRest(*x5RevenueButton);
-  if (BoostSales::Buy(BoostSales::X5)) UpdateView();
+  if (Buy(BoostSales::X5, *x5RevenueButton)) UpdateView();
 }
 void BoostWindow::OnSkipTimeClicked() {
-  LetRest(*skipTimeButton);
-  if (!BoostSales::Buy(BoostSales::SkipTime, IsFreeSkip)) return;
-  IsFreeSkip = false;
-  UpdateView();
+  if (Buy(BoostSales::SkipTime, *skipTimeButton)) UpdateView();
 }
