@@ -18,8 +18,6 @@
 
 COMPONENT(UpgradeWindow)
 
-static constexpr double UPGRADE_CLICK_COOLDOWN = 0.5;
-
 Task<> UpgradeWindow::ShowAsync(WindowPriority priority) { co_await Open(priority); }
 
 void UpgradeWindow::PreInit() {
@@ -82,8 +80,9 @@ void UpgradeWindow::OnUpgrade(int upgradeId) {
   bool wasOffered = hardUpgradeWindow->IsActive();
   SetHardUpgradeWindow();
   // What is offered early takes the first row's place: whoever was buying there must see it first.
+  constexpr double kUsual = 0.5, kUntilSeen = 1.5;  // seconds
   for (auto* button : {&hardUpgradeRow->PriceButton().Owner(), &adButton->Owner()})
-    Touchable::Of(*button).Rest(wasOffered ? UPGRADE_CLICK_COOLDOWN : 1.5);
+    Touchable::Of(*button).Rest(wasOffered ? kUsual : kUntilSeen);
 }
 
 // Once offered it stays, also when the player could pay it by now.

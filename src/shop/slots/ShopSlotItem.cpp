@@ -189,7 +189,7 @@ void ShopSlotItem::OnClickBuySlot() {
   if (ShopBuyButton::OpenOwnedChests(*_slotData)) return;
   if (!_shopProxy->TakesClicks()) return;
   _shopProxy->ClickSlot();
-  Touchable::Of(buyButton->Owner()).Rest();  // in a slow frame, too
+  Touchable::Of(buyButton->Owner()).Rest();  // after a slow frame that pause is over before the second tap
   // Until the money has come the view may show another slot, or be gone.
   ShopController::Get().BuyShopItem(*_slotData, [self = Ref(this), bought = _slotData] {
     if (self && self->_slotData == bought) self->OnRewardAction();
