@@ -81,13 +81,13 @@ SecondsUntil EventClosesSoon(Message& message, const PushNotificationsSettings& 
   auto* event = events.CurrentEvent() ? events.CurrentEvent() : events.NextEvent();
   if (!IsOpen(EventButton) || !event) return {};
   message.TellOf(*event, &CityData::eventEndNotificationLocalizationId, message.row.textLocalizationId);
-  int left = event->EndTime() - Utility::GetUnixTime();
-  if (left > settings.timeBeforeEventEnd) return left - settings.timeBeforeEventEnd;
+  int left = event->EndTime() - Utility::GetUnixTime(), wait = left - settings.timeBeforeEventEnd;
+  if (wait > 0) return wait;
   auto& preferences = Preferences::Get();
   if (left < settings.minTimeAfterQuit || preferences.GetInt(NOTIFICATION_EVENT_ID_KEY) == event->id)
     return {};
   preferences.SetInt(NOTIFICATION_EVENT_ID_KEY, event->id);
-  return 0;
+  return wait;
 }
 
 SecondsUntil TillIsFull() {
@@ -192,8 +192,8 @@ std::vector<Reminder> CollectReminders(const PushNotificationsSettings& settings
   for (auto& row : rows) {
     Message message{row, {}};
     auto wait = ThereIsNews(message, settings);
-    bool canVanish = row.type == PushNotificationType::EventEndsSoon;
-    if (wait && *wait >= 0) reminders.push_back(message.In(*wait, IdOf(row), canVanish));
+    bool canVanish = row.type == PushNotificationType::EventEndsSoon;  // late as it may be, if not too late
+    if (wait && (*wait >= 0 || canVanish)) reminders.push_back(message.In(*wait, IdOf(row), canVanish));
   }
   CollectGifts(rows, reminders);
   return reminders;

@@ -1,4 +1,5 @@
 #include <doctest/doctest.h>
+#include <fmt/format.h>
 
 #include "engine/device/LocalNotifications.h"
 #include "engine/device/Preferences.h"
@@ -114,16 +115,21 @@ TEST_CASE("there is something to come back for") {
   CHECK(Find(0)->text == "Cake days is open. Your table is ready!");
 }
 
-TEST_CASE("of an end that is near the player hears once") {
-  Player player(Player::kNewYear + 10 * kHour);
-  LiftLimits();
-  Give<EventScheduleStorage>(R"([{"id": 1, "cityNom": 101, "startTimeDate": "2025-12-01 00:00:00",
-                                  "endTimeDate": "2026-01-01 13:00:00"}])");
-  EventScheduleController::Get().Init();
-  LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::EventButton);
-  Leave(player);
-  CHECK(HoursUntil(4) == 1);
-  Application::Get().SetPaused(true);
-  Application::Get().Quit();
-  CHECK(HoursUntil(4) == 1);
+TEST_CASE("of an end that is near the player hears once, but not in the morning after it") {
+  for (auto [leavesAt, hours] : {std::pair{10, 1}, {5, -1}}) {
+    CAPTURE(leavesAt);
+    Player player(Player::kNewYear + leavesAt * kHour);
+    LiftLimits();
+    Give<EventScheduleStorage>(
+        fmt::format(R"([{{"id": 1, "cityNom": 101, "startTimeDate": "2025-12-01 00:00:00",
+                          "endTimeDate": "2026-01-01 {:02}:30:00"}}])",
+                    leavesAt + 2));
+    EventScheduleController::Get().Init();
+    LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::EventButton);
+    Leave(player);
+    CHECK(HoursUntil(4) == hours);
+    Application::Get().SetPaused(true);
+    Application::Get().Quit();
+    CHECK(HoursUntil(4) == hours);
+  }
 }
