@@ -158,7 +158,9 @@ bool ShopController::GrantPurchase(const std::string& purchaseId, const std::fun
       if (!DBHelper::IsAllWritten()) throw std::runtime_error("what was bought can't be stored");
     });
   });
-  return player.IsPurchaseGranted(purchaseId) && DBHelper::IsAllWritten();
+  if (!player.IsPurchaseGranted(purchaseId) || !DBHelper::IsAllWritten()) return false;
+  DBHelper::WaitForDisk();  // the store forgets the sale
+  return true;
 }
 
 static void GrantOwed(const OwedPurchase& owed) {

@@ -293,6 +293,21 @@ TEST_CASE("a kill between the payment and the goods costs nothing") {
   CHECK(PlayerUserStorage::Get().GetTicketCount() == 1);
 }
 
+TEST_CASE("what was bought for money outlives a power cut") {
+  TestShop shop;
+  shop.EnterLevel();
+  CHECK(ShopController::Get().GrantPurchase(
+      "order", [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); }));
+  auto before = shop.home.folder, left = before;
+  left += "-left";
+  std::filesystem::copy(before, left, std::filesystem::copy_options::recursive);
+  std::filesystem::remove(left / "user.sqlite-wal");  // nobody has waited for the disk to write it
+  shop.home.folder = left;
+  shop.Restart();
+  std::filesystem::remove_all(before);
+  CHECK(shop.Hard() == 10);
+}
+
 TEST_CASE("what a full disk didn't keep is granted again, and only then") {
   TestShop shop;
   shop.EnterLevel();
