@@ -27,6 +27,7 @@
 #include "rating/RateMeWindow.h"
 #include "reminders/TurnOnNotificationWindow.h"
 #include "services/local/OutsideWorld.h"
+#include "shop/boosts/ABoostWindow.h"
 #include "stories/Newcomer.h"
 #include "tutorial/TutorialController.h"
 #include "ui/messages/StepsInfoWindow.h"
@@ -100,6 +101,20 @@ TEST_CASE("whoever goes back from his first clothes at once is led to them again
       1 / 30.));
   CHECK(player.FollowsUntil([] { return RateMeWindow::Get(); }));
   CHECK(EquipmentHelper::GetXpFromEquipment(EquipmentUserStorage::Get().GetEquippedSlots().front()) > 0);
+}
+
+TEST_CASE("whoever goes back from the boosts as they open is led to them again") {
+  Pupil player(2, Lesson::FreeSkipTime);
+  REQUIRE(player.FollowsUntil([] { return TutorialHole::Get().IsTutorialHoleCut(); }));
+  player.Wait(1);
+  REQUIRE(Tap(*player.Find("newBoostWindowButton")));
+  REQUIRE(WaitFor(
+      [] {
+        BackKey::Get().Press();
+        return ABoostWindow::Get() && ABoostWindow::Get()->IsHiding();
+      },
+      1 / 60.));
+  CHECK(player.Learns());
 }
 
 TEST_CASE("whoever opens and closes a card before the wardrobe has quite opened learns to improve it, too") {

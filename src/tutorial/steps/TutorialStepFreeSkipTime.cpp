@@ -16,8 +16,10 @@ class TutorialStepFreeSkipTime : public TutorialStep {
 
   Routine<> Play() override {
     auto button = Unlock(TutorialUnlockButtonType::BoostWindowButton);
+    // Who closes the window is led to it anew, once it has gone.
+    auto isOpen = [] { return ABoostWindow::Get() && !ABoostWindow::Get()->IsHiding(); };
     for (bool isTaken = false; !isTaken;) {
-      co_await FocusOnRectTransform(button, [] { return ABoostWindow::Get(); });
+      co_await FocusOnRectTransform(button, isOpen);
       Ref<ABoostWindow> window = ABoostWindow::Get();
       window->SetFreeSkipTime();
       co_await FocusOnRectTransform(&window->SkipTimeTransform(),
