@@ -46,7 +46,7 @@ Content::Shelf::Shelf(const std::string& folder) : folder(folder) {
 std::shared_ptr<BundleReader> Content::Shelf::FindBundle(const std::string& file) {
   auto& bundle = bundles[file];
   auto path = folder + "/" + file;
-  if (!bundle && std::filesystem::exists(path)) bundle = std::make_shared<BundleReader>(path);
+  if (!bundle && std::filesystem::is_regular_file(path)) bundle = std::make_shared<BundleReader>(path);
   return bundle;
 }
 

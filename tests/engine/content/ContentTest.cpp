@@ -2,11 +2,13 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "engine/content/Content.h"
 #include "engine/content/Document.h"
 #include "engine/content/Sprite.h"
+#include "engine/device/DeviceFolders.h"
 #include "engine/tasks/Loop.h"
 #include "packing/BundleWriter.h"
 
@@ -54,6 +56,16 @@ TEST_CASE("assets that are loaded at the same time are one") {
   CHECK(first.Result() == second.Result());
   CHECK(first.Result() == third);
   CHECK(other.Result()->text == "The end");
+}
+
+TEST_CASE("a downloaded catalogue that has lost its bundles hides nothing of what came with the game") {
+  SomeContent some;
+  DeviceFolders::Get().SetHome(some.folder);
+  auto catalogue = *Catalogue::Parse(*ReadFile(some.folder + "/catalogue.json"));
+  catalogue.bundles.clear();
+  REQUIRE(WriteFile(DeviceFolders::Get().cache + "/content/catalogue.json", catalogue.Write()));
+  some.content.Open(some.folder);
+  CHECK(some.content.Load<Document>("Tale"));
 }
 
 TEST_CASE("a failed load gives nothing and is reported once") {
