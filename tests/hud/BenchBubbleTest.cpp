@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "advertising/AdManager.h"
 #include "engine/input/Finger.h"
 #include "engine/ui/CentreOf.h"
 #include "engine/ui/ScreenRoot.h"
 #include "game/RunSeason.h"
+#include "game/base/ServerTime.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/events/SecondaryEventsScheduleController.h"
 #include "game/season/IBattlePassTools.h"
@@ -190,6 +192,26 @@ TEST_CASE("an advertisement raises a bench by some levels, and only these bring 
   CHECK(test.bench->Lvl() == 10);
   CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(Season::kItem, true)->foodCount == 2);
   CHECK_FALSE(test.bubble->adButton->IsActive());
+}
+
+TEST_CASE("an advertisement raises the bench that it was watched for, though another one was tapped since") {
+  BenchBubble test;
+  for (size_t number : {0, 1}) {
+    BenchStorage::Get().RowToChange(test.manager->benches[number]->Id())->adOpenLevel = 5;
+    test.Build(number, 8);
+  }
+  AdManager::Get().Start().Forget();
+  test.Wait(6);
+  test.Open(0);
+  auto& paid = *test.bench;
+  test.bubble->adButton->Click();
+  Utility::ResetTimeDiffServer();
+  test.Wait(6);
+  test.Open(1);
+  Utility::SetTimeDiffServer(0);
+  test.Wait(0.1);
+  CHECK(paid.Lvl() == 13);
+  CHECK(test.bench->Lvl() == 8);
 }
 
 TEST_CASE("a star that an advertisement brought is celebrated, though it isn't the last level") {

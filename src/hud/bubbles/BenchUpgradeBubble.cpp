@@ -152,7 +152,7 @@ void BenchUpgradeBubble::InitAdButton() {
   isOffered = isOffered && bench->CanUpgradeForAd();
   adButton->Owner().SetActive(isOffered);
   if (!isOffered) return;
-  adButton->Init(this, [this] { UpgradeBenchForAd(); },
+  adButton->Init(this, [this, paid = bench] { UpgradeBenchForAd(paid); },
                  {.placement = "ad_for_bench_upgrade",
                   .endTime = bench->AdRecord().CoolDownEndTime,
                   .currentWatchCount = bench->AdRecord().CountWatched,
@@ -163,13 +163,13 @@ void BenchUpgradeBubble::InitAdButton() {
   adButtonTextSkip->SetText(text);
 }
 
-// It was paid for, so it is done even if the bubble has gone meanwhile.
-void BenchUpgradeBubble::UpgradeBenchForAd() {
-  if (!bench) return;
-  int before = bench->Lvl();
-  bench->UpgradeForAd();
-  if (IsActive() && IsOpen()) Celebrate(before);
-  RewardLevels(before);
+// It was paid for, so it is done even if the bubble has gone meanwhile, or stands over another bench.
+void BenchUpgradeBubble::UpgradeBenchForAd(Ref<Bench> paid) {
+  if (!paid) return;
+  int before = paid->Lvl();
+  paid->UpgradeForAd();
+  if (IsActive() && IsOpen() && bench == paid) Celebrate(before);
+  RewardLevels(*paid, before);
   if (IsAlive()) InitUI();
 }
 
@@ -193,7 +193,7 @@ void BenchUpgradeBubble::OnUpgradeButtonClick() {
   if (bench->Lvl() == before) return;
   if (IsOpen()) animator->SetTrigger("Tap");
   Celebrate(before);
-  RewardLevels(before);
+  RewardLevels(*bench, before);
   InitUI();
 }
 
@@ -229,13 +229,13 @@ Routine<> BenchUpgradeBubble::HideBadgeLater(Ref<Element> badge) {
 
 // Prizes. Gems were given by the bench itself.
 
-void BenchUpgradeBubble::RewardLevels(int from) {
+void BenchUpgradeBubble::RewardLevels(const Bench& raised, int from) {
   Vector2 middle = ScreenRoot::Get().Size() * .5f;
-  for (int reached = from + 1; reached <= bench->Lvl(); ++reached) {
+  for (int reached = from + 1; reached <= raised.Lvl(); ++reached) {
     auto rewards = LevelHelper::Get().GetAllAvailableRewardsForBenchLevel(reached);
     for (size_t i = 0; i < rewards.size(); ++i)
       Reward(rewards[i], IsAlive() ? bonusBar->GetIconPosition(rewards.size() == 2 ? i : 0) : middle);
-    FlyBenchReward(reached, rewards.empty());
+    FlyBenchReward(raised, reached, rewards.empty());
   }
 }
 
@@ -257,9 +257,9 @@ void BenchUpgradeBubble::Reward(const BenchUpgradeReward& reward, Vector2 from) 
   }
 }
 
-void BenchUpgradeBubble::FlyBenchReward(int benchLevel, bool isAlone) {
+void BenchUpgradeBubble::FlyBenchReward(const Bench& raised, int benchLevel, bool isAlone) {
   constexpr float kBeside = 220;  // what the level itself brings
-  auto* reward = LevelHelper::GetBenchLevelReward(bench->Data(), benchLevel);
+  auto* reward = LevelHelper::GetBenchLevelReward(raised.Data(), benchLevel);
   if (!reward || !IsAlive()) return;
   auto from = bonusBar->GetIconPosition(0);
   if (!isAlone) from.x += kBeside;

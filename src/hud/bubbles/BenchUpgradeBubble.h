@@ -69,11 +69,11 @@ class BenchUpgradeBubble : public BaseBubble {
   void InitStars();
   void InitNextStar();
   void InitAdButton();
-  void UpgradeBenchForAd();
+  void UpgradeBenchForAd(Ref<Bench> paid);
   void Celebrate(int from);  // the levels above that one
-  void RewardLevels(int from);
+  void RewardLevels(const Bench& raised, int from);
   void Reward(const BenchUpgradeReward& reward, Vector2 from);
-  void FlyBenchReward(int benchLevel, bool isAlone);
+  void FlyBenchReward(const Bench& raised, int benchLevel, bool isAlone);
   void ShowBadge(Element& badge, RoutineHandle& hiding);
   Routine<> HideBadgeLater(Ref<Element> badge);
 
