@@ -1,6 +1,8 @@
 // Shows how much of a currency the player has, without what still flies there. A tap leads to where there is
 // more.
 #pragma once
+#include <algorithm>
+
 #include "engine/base/Run.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
@@ -16,6 +18,9 @@ class CurrencyWidget : public Component {
   // The part of the income's multiplier that still flies to the HUD.
   static float& MultiplierWithhold() { return Run::Get<Withheld>().multiplier; }
   static void ClearWithhold() { MultiplierWithhold() = 0; }
+  static void RemoveWithhold(float multiplier) {  // a new level has forgotten it
+    MultiplierWithhold() = std::max(0.f, MultiplierWithhold() - multiplier);
+  }
 
   void Click();
 

@@ -7,6 +7,7 @@
 #include "game/base/ServerTime.h"
 #include "game/chests/ThreeChestStorage.h"
 #include "game/player/PlayerUserStorage.h"
+#include "hud/CurrencyWidget.h"
 #include "hud/TestHud.h"
 #include "shop/ShopController.h"
 #include "sound/WasHeard.h"
@@ -27,12 +28,12 @@ struct Gift : TestHud {
     REQUIRE(ThreeChestWindow::Get());
     Wait(1);
   }
-  void Choose() {
+  void Choose(double seconds = 1) {
     std::vector<ChestThreeChestWindowButton*> cards;
     ThreeChestWindow::Get()->Owner().CollectBelow(cards);
     REQUIRE(cards.size() == 3);
     cards[1]->Click(false);
-    Wait(1);
+    Wait(seconds);
   }
 };
 
@@ -107,4 +108,17 @@ TEST_CASE("what skipped time brings shows as soon as the gift cards are open") {
   CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get().count > 0);
   gift.Wait(4);
   CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get().count == 0);
+}
+
+TEST_CASE("the income is told as it is, though its restaurant goes while a gift card with a boost opens") {
+  Gift gift;
+  Give<ThreeChestStorage>(
+      R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":8,"rewardId":5,"count":600}}]}])");
+  gift.Open();
+  gift.Choose(0.1);
+  CHECK(CurrencyWidget::MultiplierWithhold() == 5);
+  LevelController::Get().OnLevelChanged.Raise();
+  ThreeChestWindow::Get()->Owner().Destroy();
+  gift.Wait(1);
+  CHECK(CurrencyWidget::MultiplierWithhold() == 0);
 }

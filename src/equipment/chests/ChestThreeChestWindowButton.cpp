@@ -62,7 +62,7 @@ void ChestThreeChestWindowButton::OnCardShowed() {
 
 void ChestThreeChestWindowButton::ReleaseWithheld() {
   withheld.Release();
-  CurrencyWidget::MultiplierWithhold() -= std::exchange(_boosterCount, 0.f);
+  CurrencyWidget::RemoveWithhold(std::exchange(_boosterCount, 0.f));
 }
 
 void ChestThreeChestWindowButton::OnRewardClick() {

@@ -86,10 +86,7 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
   static void LetBoostFly() {
     constexpr float kDoubles = 2;
     CurrencyWidget::MultiplierWithhold() += kDoubles;
-    LetDoubledIncomeFly([] {
-      float& withheld = CurrencyWidget::MultiplierWithhold();
-      withheld = std::max(0.f, withheld - kDoubles);  // a new level has forgotten it
-    });
+    LetDoubledIncomeFly([] { CurrencyWidget::RemoveWithhold(kDoubles); });
   }
 
   static Routine<> GetMapReward() {
