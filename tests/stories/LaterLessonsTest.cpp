@@ -88,6 +88,19 @@ TEST_CASE("the first chest has clothes for the cook, and the spare ones make his
   CHECK(worn.front()->lvl == 2);
 }
 
+TEST_CASE("whoever leaves the game as soon as his first clothes are better finds them so") {
+  Pupil player(3, Pupil::kAll);
+  TutorialController::Get()->SkipTutorial({Lesson::OpenChest, Lesson::EquipmentUpgradeChanged});
+  auto level = [] {
+    auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
+    return worn.empty() ? 0 : worn.front()->lvl;
+  };
+  REQUIRE(player.FollowsUntil([&] { return level() == 2; }));
+  player.KillAndRestart();
+  CHECK_FALSE(player.FollowsUntil([] { return EquipmentUpgradeInfoWindow::Get(); }, 20));
+  CHECK(level() == 2);
+}
+
 TEST_CASE("whoever goes back from his first clothes at once is led to them again") {
   Pupil player(3, Lesson::OpenChest);
   CHECK(player.FollowsUntil([] { return EquipInfoWindow::Get(); }));

@@ -32,11 +32,11 @@ class TutorialStepOpenChest : public ClothesStep {
     co_await Dress();
     if (ClothesExchange::HasExperience()) {
       co_await OpenWardrobe();
+      // It tells the same to those who have paid for levels, and would take back the one that comes now.
+      TutorialController::Get()->SkipStepWithId(Lesson::EquipmentUpgradeChanged);
       auto& worn = *Need(Worn()).Data();
       if (worn.xp == 0 && !worn.IsMaxLevel()) co_await Improve();
       ExplainFeeding();
-      // It tells the same to those who have known it otherwise.
-      TutorialController::Get()->SkipStepWithId(Lesson::EquipmentUpgradeChanged);
     }
     OnFinishStep();
     co_await Until([] { return !WearWindow::Get(); });
