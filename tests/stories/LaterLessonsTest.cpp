@@ -9,6 +9,7 @@
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/ExperienceWindows.h"
 #include "equipment/clothes/WearWindow.h"
+#include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/StaffSkinsTab.h"
 #include "game/boosts/AdCooldownUserStorage.h"
 #include "game/chests/ChestHelper.h"
@@ -128,6 +129,21 @@ TEST_CASE("whoever goes back from the boosts as they open is led to them again")
       },
       1 / 60.));
   CHECK(player.Learns());
+}
+
+TEST_CASE("whoever opens another relic before the hand points at the right one isn't led to buy that") {
+  Pupil player(4, Lesson::BannerRelicUpgrade, 2);
+  REQUIRE(player.FollowsUntil([] { return TutorialHole::Get().IsTutorialHoleCut(); }));
+  player.Wait(1);
+  auto& button = LockedButtonController::Get().GetButtons(RelicWindowButton).front()->Owner();
+  REQUIRE(Tap(static_cast<Element&>(button)));
+  auto openAnother = [] {
+    auto* relics = RelicWindow::Get();
+    return relics && Tap(*relics->GetRelic(RelicType::ADSBoostTimeUpgrade));
+  };
+  REQUIRE(WaitFor(openAnother, 1 / 60.));
+  CHECK(player.Learns());
+  CHECK(RelicHelper::GetValue(RelicType::ADSBoostTimeUpgrade) <= 0);
 }
 
 TEST_CASE("whoever opens and closes a card before the wardrobe has quite opened learns to improve it, too") {

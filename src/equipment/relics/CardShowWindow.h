@@ -12,7 +12,10 @@ class CardShowWindow : public GameWindow<CardShowWindow> {
   void OnBecomeTopWindowAgain() override;
 
   void OnBuyButtonClick();
-  Element& BuyButton() const { return static_cast<Element&>(button->Owner()); }  // for the tutorial
+
+  // For the tutorial
+  const RelicData& Relic() const { return *_data; }
+  Element& BuyButton() const { return static_cast<Element&>(button->Owner()); }
 
   FIELDS(title, fullDescription, description, value, card, button, buttonText, _pin, buyObject)
   OPERATIONS(OnBuyButtonClick)

@@ -6,6 +6,10 @@
 #include "game/relics/RelicHelper.h"
 
 static bool IsOpen() { return RelicWindow::Get() && !RelicWindow::Get()->IsHiding(); }
+// A quick player may have opened another's card, which he can close.
+static bool IsShown(RelicType type) {
+  return CardShowWindow::Get() && CardShowWindow::Get()->Relic().type == type;
+}
 
 bool RelicStep::HasRelic(RelicType type) { return RelicHelper::GetValue(type) > 0; }
 
@@ -17,8 +21,9 @@ Routine<> RelicStep::GetRelic(RelicType type) {
     bool isChosen = !next;
     if (next) co_await FocusOnRectTransform(next, [=] { return HasRelic(type) || !IsOpen(); });
     if (!IsOpen()) continue;
-    co_await FocusOnRectTransform(RelicWindow::Get()->GetRelic(type), CardShowWindow::Get);
-    if (isChosen)
+    co_await FocusOnRectTransform(RelicWindow::Get()->GetRelic(type),
+                                  [=] { return IsShown(type) || !IsOpen(); });
+    if (isChosen && IsShown(type))
       co_await FocusOnRectTransform(&CardShowWindow::Get()->BuyButton(),
                                     [=] { return HasRelic(type) || !CardShowWindow::Get(); });
   }
