@@ -7,9 +7,22 @@
 #include "game/money/PlayerHelper.h"
 #include "storage/WritesAgain.h"
 
+// What was removed while nothing could be written must not come back.
+template <class S>
+static void RemoveOthers(const S& records) {
+  using Record = typename S::RowType;
+  std::vector<int> others;
+  DBHelper::LoadAllObjects<Record>([&](SqliteStatement& row) {
+    int id = int(row.Integer("id"));
+    if (!records.All().Find(id)) others.push_back(id);
+  });
+  for (int id : others) DBHelper::RemoveObject<Record>(id);
+}
+
 static void WriteAll() {
   DBHelper::AllOrNothing([] {
     AllPlayerRecords::ForEach([](auto& records) {
+      if (records.IsWhole()) RemoveOthers(records);
       for (auto& record : records.All()) records.UpdateItem(record);
     });
   });

@@ -104,9 +104,14 @@ TEST_CASE("an infinite amount is not stored, and the log tells whose it is") {
 TEST_CASE("what a full disk refused is written as soon as there is room") {
   TestHome home;
   InitUserStorages();
-  auto& bench = *BenchUserStorage::Get().GetDataOrCreateNew(3, true);
+  auto& benches = BenchUserStorage::Get();
+  auto& bench = *benches.GetDataOrCreateNew(3, true);
+  benches.UpdateItem(*benches.GetDataOrCreateNew(5, true));
   bench.Level = 4;
-  auto Write = [&] { BenchUserStorage::Get().UpdateItem(bench); };
+  auto Write = [&] {
+    benches.UpdateItem(bench);
+    benches.RemoveItem(5);
+  };
   {
     FullDisk disk;
     SUBCASE("by itself") { Write(); }
@@ -117,6 +122,7 @@ TEST_CASE("what a full disk refused is written as soon as there is room") {
   BenchUserStorage::Get().InitItems();
   REQUIRE(BenchUserStorage::Get().GetDataOrCreateNew(3, false));
   CHECK(BenchUserStorage::Get().GetDataOrCreateNew(3, false)->Level == 4);
+  CHECK(BenchUserStorage::Get().GetDataOrCreateNew(5, false) == nullptr);
 }
 
 TEST_CASE("what belongs together and fails in part") {
