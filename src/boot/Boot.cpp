@@ -128,6 +128,7 @@ Routine<> Boot::ShowLoader() {
 
 static Task<> StartAnalytics() {
   CrashReports::Get().Start();
+  CrashReports::Get().SetUserId(UserServerId());
   auto started = co_await Analytics::Get().Start();
   if (!started) co_return Log::Error("Could not resolve all Firebase dependencies: {}", started.error());
   StatHelper::SendSimpleEvent("FirebaseInitted");

@@ -1,9 +1,15 @@
-#include <doctest/doctest.h>
+#include <csignal>
 
+#include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/base/Files.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/Finger.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/TextField.h"
+#include "game/player/UserServerId.h"
 #include "settings/SupportForm.h"
 #include "settings/SupportWindow.h"
 #include "stories/Player.h"
@@ -87,4 +93,16 @@ TEST_CASE("a letter to the support isn't lost by a tap or a bad connection") {
   CHECK(player.Tap("yesButton"));  // too late: it is sent
   const auto letter = player.backend.Received("send_logs").back()["Payload"]["body"].get<std::string>();
   CHECK(letter.starts_with("email: ann@example.com\ntext: My cook has gone fishing\n"));
+}
+
+TEST_CASE("a crash report tells whose game it was, from the first start on") {
+  Player player;
+  for (int start = 0; start < 2; ++start) {
+    if (fork() == 0) std::raise(SIGBUS);
+    wait(nullptr);
+    REQUIRE_FALSE(UserServerId().empty());
+    auto report = ReadFile(player.home.folder / "services/crash.txt").value_or("");
+    CHECK(report.starts_with("signal 07\nuser " + UserServerId() + "\n"));
+    player.KillAndRestart();
+  }
 }

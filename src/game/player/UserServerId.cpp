@@ -20,4 +20,5 @@ void Utility::TryInitUserID(const std::string& uid) {
   Attribution::Get().SetUserId(uid);
   Advertising::Get().SetUserId(uid);
   Analytics::Get().SetUserId(uid);
+  CrashReports::Get().SetUserId(uid);
 }
