@@ -286,6 +286,7 @@ Routine<> Boot::BeginToPlay() {
   Tell("Loader window hiding");
   LoaderWindow::Release(LoadLevel);
   StatHelper::SendLoginEvent(true);
+  RemoteConfig::Prove();
   isOver = true;
   StartRoutine(Upkeep(*storagesContainer));
 }

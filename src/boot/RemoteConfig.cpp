@@ -7,14 +7,16 @@
 #include "game/player/PlayerUserStorage.h"
 #include "services/RemoteConfiguration.h"
 
+static constexpr const char* kForced = "ForceUpdateFBConfig";
+
 Task<> RemoteConfig::FetchDataAsync() {
-  static constexpr const char* kForced = "ForceUpdateFBConfig";
   Log::Info("Fetching data...");
   auto& configuration = RemoteConfiguration::Get();
   auto& preferences = Preferences::Get();
   bool isNewBuild = PlayerUserStorage::Get().GetVersionNumber() < BuildNumber::Number;
   bool needsNewest = isNewBuild || preferences.GetInt(kForced) == 1;
-  if (needsNewest) preferences.SetInt(kForced, 0);
+  preferences.SetInt(kForced, 1);  // values with which no game starts may be corrected by the next one
+  preferences.Save();
   auto fetched = co_await configuration.Fetch(needsNewest ? 1 : RemoteConfiguration::kUsualAge);
   if (!fetched) throw std::runtime_error(fetched.error());
   co_await configuration.Activate();
@@ -28,3 +30,5 @@ void RemoteConfig::Apply() {
     Log::Error("[ LevelController ] {}", failure.what());
   }
 }
+
+void RemoteConfig::Prove() { Preferences::Get().SetInt(kForced, 0); }

@@ -4,7 +4,8 @@
 
 namespace RemoteConfig {
 
-Task<> FetchDataAsync();  // if the last ones are old, or the game is new
+Task<> FetchDataAsync();  // if the last ones are old or unproved, or the game is new
 void Apply();             // puts what is there into the tables; without newer values the last ones hold
+void Prove();             // the game has started with them
 
 }  // namespace RemoteConfig

@@ -3,13 +3,17 @@
 #include <doctest/doctest.h>
 
 #include "engine/base/Files.h"
+#include "engine/device/Preferences.h"
 #include "game/base/BuildNumber.h"
 #include "game/base/SettingsStorage.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/Level.h"
 #include "level/Manager.h"
+#include "level/benches/Bench.h"
 #include "services/Services.h"
+#include "services/local/OutsideWorld.h"
 #include "stories/Player.h"
 #include "ui/messages/OkInfoWindow.h"
 
@@ -161,4 +165,36 @@ TEST_CASE("the game starts though a service never answers") {
   player.Start();
   player.WaitForStart();
   CHECK(player.home.Logged("No answer yet: the remote configuration"));
+}
+
+// The next start finds this row for the first restaurant.
+static void KillAndConfigure(Player& player, const std::string& level) {
+  auto values = player.home.folder / "values.json";
+  REQUIRE(WriteFile(values,
+                    R"({"ActiveKeys": {"items": ["levels"]}, "levels": {"levelStorage": [)" + level + "]}}"));
+  player.Kill();
+  OutsideWorld::Get().configuration = values;
+  Preferences::Get().SetInt("ForceUpdateFBConfig", 1);
+}
+
+TEST_CASE("remote values that keep players out do so only until they are corrected") {
+  Player player;
+  KillAndConfigure(player, R"({"id": 1, "path": "nowhere"})");
+  player.toleratesErrors = true;
+  player.Start();
+  REQUIRE(WaitFor([&] { return player.home.Logged("Level 1 can't be loaded"); }, 1 / 30.));
+  player.KillAndRestart(60);
+}
+
+TEST_CASE("a remote row that isn't whole costs nobody his restaurant") {
+  Player player;
+  LevelHelper::Get().AddMoney(1e9);
+  auto bench = [] { return Manager::Get()->benches.front(); };
+  if (!bench()->isOpened()) bench()->Install();
+  while (bench()->Lvl() < 7) bench()->Upgrade();
+  KillAndConfigure(player, R"({"id": 1, "prizeHardCount": 3})");
+  player.Start();
+  player.WaitForStart();
+  CHECK(LevelHelper::Get().GetCurrentLevel()->prizeHardCount == 3);
+  CHECK(bench()->Lvl() == 7);
 }
