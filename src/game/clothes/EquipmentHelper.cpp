@@ -102,7 +102,9 @@ Bonuses GetEquipmentBonuses(int equipId) {
   Bonuses bonuses;
   auto* row = Row(equipId);
   if (!row) return bonuses;
-  for (int id : row->equipmentBonuses) bonuses.push_back(EquipmentBonusStorage::Get().GetObjectByID(id));
+  for (int id : row->equipmentBonuses) {
+    if (auto* bonus = EquipmentBonusStorage::Get().GetObjectByID(id)) bonuses.push_back(bonus);
+  }
   return bonuses;
 }
 const EquipmentBonusData* GetNextGradeBonus(int equipId, int grade) {
