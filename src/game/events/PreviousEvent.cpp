@@ -113,7 +113,11 @@ bool IsPreviousEventOver() {
   if (!player.IsInited() || !Utility::IsSetTimeDiffServer()) return false;
   auto& events = EventScheduleController::Get();
   int current = events.LeftTimeToEnd() >= 0 ? events.CurrentEvent()->id : kNone;
-  auto isOver = [&](int event) { return event != kNone && event != kNeverPlayed && event != current; };
+  auto isOver = [&](int event) {
+    auto* row = EventScheduleStorage::Get().GetObjectByID(event);
+    bool isUnreadable = row && row->EndTime() == 0;  // a mistyped date ends no event
+    return event != kNone && event != kNeverPlayed && event != current && !isUnreadable;
+  };
   return isOver(player.GetData().currentEventId) || isOver(player.GetData().lastPlayerEventId);
 }
 

@@ -25,7 +25,7 @@ Task<> BattlePassTimeContext::CheckSeasons() {
 Task<> BattlePassTimeContext::CheckExisting() {
   auto record = season.Record();
   auto running = record ? season.Schedule().GetByKey(record->battlePassScheduleId) : nullptr;
-  if (!running) co_return;
+  if (!running || running->endDateUnixTime == 0) co_return;  // a mistyped date ends no season
   if (globalAppState.Time() >= running->endDateUnixTime) co_return co_await Finish();
   if (!record->isTimelineEventPlaned) PlanEnd(*running);
 }

@@ -88,8 +88,8 @@ TEST_CASE("what is left of an event with stages becomes gems and prizes, once") 
     Time::DriveByHand(1000);
     Utility::SetTimeDiffServer(0);
     Give<CityStorage>(R"([{"id":8,"lvls":[91]},{"id":9,"lvls":[101],"eventType":3,"eventId":7}])");
-    Give<EventScheduleStorage>(
-        fmt::format(R"([{{"id":4,"cityNom":{},"endTimeDate":"1970-01-01 00:00:50"}}])", city));
+    auto over = fmt::format(R"([{{"id":4,"cityNom":{},"endTimeDate":"1970-01-01 00:00:50"}}])", city);
+    Give<EventScheduleStorage>(over);
     auto prize = [](int count) {
       return fmt::format(R"({{"rewards":{{"currencyRewards":[{{"type":5,"count":{}}}]}}}})", count);
     };
@@ -106,6 +106,9 @@ TEST_CASE("what is left of an event with stages becomes gems and prizes, once") 
     auto& balances = PlayerHelper::Get();
     balances.Init();
 
+    Give<EventScheduleStorage>(R"([{"id":4,"cityNom":9,"endTimeDate":"mistyped"}])");
+    CHECK_FALSE(IsPreviousEventOver());
+    Give<EventScheduleStorage>(over);
     CHECK(IsPreviousEventOver());
     auto results = EndPreviousEvent();
     CHECK(results.gems == gems);
