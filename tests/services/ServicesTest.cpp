@@ -119,10 +119,16 @@ TEST_CASE("remote values are fetched, activated and kept, and fetched again when
   Wait(second.Activate());
   CHECK(second.Values().size() == 1);
 
+  Time::DriveByHand(Time::DeviceUtc() - 86400);  // the device's clock was ahead
+  WriteFile(file, "{}");
+  CHECK(Wait(second.Fetch()));
+  Wait(second.Activate());
+  CHECK(second.Values().empty());
+
   Loop::Frame(2);
   OutsideWorld::Get().areServicesUp = false;
   CHECK_FALSE(Wait(second.Fetch(1)));
-  CHECK(second.Values().size() == 1);
+  CHECK(second.Values().empty());
 }
 
 TEST_CASE("a player who has agreed once is signed in silently") {

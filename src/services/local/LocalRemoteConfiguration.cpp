@@ -1,5 +1,7 @@
 #include "services/local/LocalRemoteConfiguration.h"
 
+#include <cmath>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Files.h"
@@ -20,7 +22,8 @@ static Outcome<std::map<std::string, std::string>> ReadValues(const std::string&
 }
 
 Task<Outcome<>> LocalRemoteConfiguration::Fetch(double oldestInSeconds) {
-  if (Time::DeviceUtc() - record->fetchTime < oldestInSeconds) co_return {};
+  // Fetched in the future: the device's clock was ahead.
+  if (std::abs(Time::DeviceUtc() - record->fetchTime) < oldestInSeconds) co_return {};
   auto& world = OutsideWorld::Get();
   if (auto reached = co_await world.Reach(); !reached) co_return reached;
   auto values = ReadValues(world.configuration);
