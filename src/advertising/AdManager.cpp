@@ -28,9 +28,13 @@ Task<> AdManager::Start() {
   auto& consent = PrivacyConsent::Get();
   auto asked = co_await consent.Update();
   if (asked) asked = co_await consent.ShowFormIfRequired();
-  if (!asked) Log::Error("Nobody could be asked about advertising: {}", asked.error());
-  if (!asked || !consent.AllowsAdvertising()) co_return;
-  if (!co_await Advertising::Get().Start()) co_return;
+  if (!asked) co_return Log::Error("Nobody could be asked about advertising: {}", asked.error());
+  co_await FollowConsent();
+}
+
+Task<> AdManager::FollowConsent() {
+  isRefused = !PrivacyConsent::Get().AllowsAdvertising();
+  if (isRefused || !co_await Advertising::Get().Start()) co_return;
   isStarted = true;
   TryLoadInterstitial();
   adIsAvailable();
@@ -43,6 +47,7 @@ bool AdManager::adIsAvailable() {
 
 // However many ask.
 bool AdManager::IsReadyOrLoads(AdFormat format, const std::string& unit) {
+  if (isRefused) return false;
   if (Advertising::Get().IsReady(unit)) return true;
   if (!isStarted) return false;
   const auto last = lastLoadTimes.find(unit);
@@ -64,6 +69,7 @@ Task<bool> AdManager::Watch(std::string placement, std::function<void()> giveRew
     });
     co_return true;
   }
+  if (isRefused) co_return false;
   auto& advertising = Advertising::Get();
   const auto shown = co_await advertising.Show(
       advertising.IsReady(kPreferredUnit) ? kPreferredUnit : kOtherUnit, std::move(placement));
@@ -79,7 +85,7 @@ Task<bool> AdManager::Watch(std::string placement, std::function<void()> giveRew
 
 bool AdManager::IsInterstitialAvailable() const {
   const bool isTooSoon = lastWatchTime && Time::RealNow() - *lastWatchTime < kInterstitialPause;
-  return !isTooSoon && !PlayerUserStorage::Get().IsAdSkipped() &&
+  return !isTooSoon && !isRefused && !PlayerUserStorage::Get().IsAdSkipped() &&
          Advertising::Get().IsReady(kInterstitialUnit);
 }
 

@@ -21,6 +21,7 @@ class AdManager {
 
   // Once the player has answered whether advertising may use personal data.
   Task<> Start();
+  Task<> FollowConsent();  // he may have changed his answer
 
   // Something can be watched, or it is not necessary. If not, an advertisement is asked for.
   bool adIsAvailable();
@@ -35,6 +36,7 @@ class AdManager {
   bool IsReadyOrLoads(AdFormat format, const std::string& unit);
 
   bool isStarted = false;                       // never, if the player doesn't allow it
+  bool isRefused = false;                       // what is loaded already isn't shown either
   std::map<std::string, double> lastLoadTimes;  // by unit
   std::optional<double> lastWatchTime;
 };

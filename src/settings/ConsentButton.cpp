@@ -1,5 +1,6 @@
 #include "settings/ConsentButton.h"
 
+#include "advertising/AdManager.h"
 #include "engine/base/Log.h"
 #include "services/PrivacyConsent.h"
 
@@ -12,5 +13,6 @@ void ConsentButton::Show() { Owner().SetActive(PrivacyConsent::Get().AreOptionsR
 Task<> ConsentButton::OnClick() {
   auto closed = co_await PrivacyConsent::Get().ShowOptions();
   if (!closed) Log::Error("Error showing privacy options form with error: {}", closed.error());
+  AdManager::Get().FollowConsent().Forget();
   if (IsAlive()) Show();
 }

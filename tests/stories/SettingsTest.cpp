@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "advertising/AdManager.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Preferences.h"
@@ -10,6 +11,8 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/UserServerId.h"
 #include "game/texts/Localization.h"
+#include "services/local/OutsideWorld.h"
+#include "settings/ConsentButton.h"
 #include "settings/SettingsWindow.h"
 #include "sound/SoundsManager.h"
 #include "stories/Player.h"
@@ -119,4 +122,20 @@ TEST_CASE("the first visit to each of our pages brings gems, which come when the
   REQUIRE(player.Tap("facebookButton"));
   player.Wait(3);
   CHECK(Gems() == 2);
+}
+
+TEST_CASE("whoever changes his mind about personal advertising needn't start again") {
+  Player player;
+  auto offersVideos = [&] {
+    player.Wait(10);
+    return AdManager::Get().adIsAvailable();
+  };
+  CHECK(offersVideos());
+  OpenSettings(player);
+  auto* choices = SettingsWindow::Get()->Owner().FindBelow<ConsentButton>();
+  for (bool agrees : {false, true}) {
+    OutsideWorld::Get().agrees = agrees;
+    REQUIRE(Tap(static_cast<Element&>(choices->Owner())));
+    CHECK(offersVideos() == agrees);
+  }
 }
