@@ -1,6 +1,7 @@
 #include <fmt/ranges.h>
 
 #include "TestBackend.h"
+#include "engine/input/Finger.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
@@ -250,6 +251,40 @@ TEST_CASE("pages go round by themselves, and one whose time is up leaves") {
   }
   CHECK(group->ActiveSlotItem()->SlotData()->id == 902);
   CHECK_FALSE(shop.Find(903));
+}
+
+TEST_CASE("a flick turns a page its way, and who only stops a turning page sees the nearest") {
+  OpenShop shop(
+      fmt::format("[{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4), Slot(903, 4)),
+      "901");
+  shop.Open();
+  std::vector<ShopSlotItemsSwipableGroup*> groups;
+  ShopWindow::Get()->Owner().CollectBelow(groups);
+  std::erase_if(groups, [](auto* group) { return !group->IsActive(); });
+  auto& pages = *groups.at(0)->Owner().FindBelow<ScrollView>();
+  Vector2 place = PixelOf(static_cast<Element&>(pages.Owner()));
+  struct Case {
+    double turning;  // for so long, in seconds
+    float way;
+    float turned;
+  };
+  for (auto [turning, way, turned] :
+       {Case{0, -90, 1}, {0, 90, -1}, {0.1, 0, 0}, {0.4, 0, 1}, {0.4, -90, 2}, {0.4, 90, 0}}) {
+    CAPTURE(turning);
+    CAPTURE(way);
+    shop.Wait(1);
+    float before = pages.Offset();
+    if (turning > 0) REQUIRE(WaitFor([&] { return pages.Offset() != before; }, 1 / 60.));
+    for (double left = turning; left > 0; left -= 1 / 60.) Loop::Frame(1 / 60.);
+    Finger finger;
+    finger.Press(place);
+    Loop::Frame(1 / 60.);
+    finger.MoveTo(place + Vector2{way, 0});
+    Loop::Frame(1 / 60.);
+    finger.Lift();
+    shop.Wait(1);
+    CHECK(pages.Offset() - before == turned * 960);
+  }
 }
 
 TEST_CASE("a turned page comes to rest where it belongs") {

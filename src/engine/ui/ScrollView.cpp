@@ -94,9 +94,11 @@ void ScrollView::EndDrag(const Touch& touch) {
     double seconds = std::max(touch.time - samples.front().time, kShortestFlick);
     motion.velocity = std::clamp(way / float(seconds), -kFastest, kFastest);
   }
-  if (pageLength <= 0) return;
-  float page = std::clamp(std::round(motion.WhereItEnds() / pageLength), heldPage - 1, heldPage + 1);
-  motion.rest = std::clamp(page * pageLength, motion.least, motion.most);
+  if (pageLength > 0) {
+    float page = std::clamp(std::round(motion.WhereItEnds() / pageLength), heldPage - 1, heldPage + 1);
+    motion.rest = std::clamp(page * pageLength, motion.least, motion.most);
+  }
+  dragEnded.Raise(touch);
 }
 
 void ScrollView::TurnWheel(float notches) {

@@ -40,7 +40,8 @@ class ScrollView : public Component {
   void Measure();            // takes over at once what has changed in the content
   void KeepPlace(float by);  // what comes before grew by so much: what is in view stays where it is
 
-  Event<> scrolled;  // after any movement, once a frame
+  Event<> scrolled;               // after any movement, once a frame
+  Event<const Touch&> dragEnded;  // it swings on unless ScrollTo now leads it elsewhere
 
   void OnCreate() override;
   void OnLateFrame() override;

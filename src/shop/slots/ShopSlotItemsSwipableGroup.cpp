@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "engine/base/Time.h"
+#include "engine/input/Touchable.h"
+#include "engine/input/Touches.h"
 #include "engine/ui/Templates.h"
 #include "game/base/SettingsStorage.h"
 #include "shop/slots/ShopWindowHelper.h"
@@ -15,6 +17,11 @@ static constexpr double kLongestFlick = 0.3;  // seconds; a slower finger choose
 // What its template has there are patterns.
 void ShopSlotItemsSwipableGroup::OnCreate() {
   for (auto* pattern : std::vector(SlotsContainer->Shown())) pattern->SetActive(false);
+  Touchable::Of(ScrollRect->Owner()).dragBegan.Subscribe(this, [this](const Touch& touch) {
+    dragBegan = touch.time;
+    dragStart = ScrollRect->Offset();
+  });
+  ScrollRect->dragEnded.Subscribe(this, [this](const Touch& touch) { EndDrag(touch); });
 }
 
 void ShopSlotItemsSwipableGroup::Init(const ShopSlotData& slotData, IShopSlotProxy& shopSlotProxy) {
@@ -75,7 +82,6 @@ ShopSlotItem* ShopSlotItemsSwipableGroup::ActiveSlotItem() const {
 
 void ShopSlotItemsSwipableGroup::OnLateFrame() {
   if (!CanScroll()) return;
-  if (ScrollRect->IsHeld() != wasHeld) Drag(!wasHeld);
   auto& settings = SettingsStorage::Get();
   if (ScrollRect->IsMoving()) {
     stillSince = Time::Now();
@@ -86,18 +92,14 @@ void ShopSlotItemsSwipableGroup::OnLateFrame() {
   }
 }
 
-void ShopSlotItemsSwipableGroup::Drag(bool isHeld) {
-  wasHeld = isHeld;
-  float offset = ScrollRect->Offset();
-  if (isHeld) {
-    dragBegan = Time::Now();
-    dragStart = offset;
-    return;
-  }
+// Also a tap that has stopped a turning page ends here.
+void ShopSlotItemsSwipableGroup::EndDrag(const Touch& touch) {
   auto& settings = SettingsStorage::Get();
-  bool isFlick = Time::Now() - dragBegan <= kLongestFlick;
-  if (!isFlick) return Turn(offset, settings.GetShopItemGroupScrollSnapDuration());
-  Turn(dragStart + std::copysign(ItemsWidth, offset - dragStart), settings.GetShopItemGroupSwipeDuration());
+  Vector2 way = touch.position - touch.start;
+  bool isSideways = std::abs(way.x) > std::max(std::abs(way.y), Touches::Get().dragDistance);
+  if (!isSideways || touch.time > dragBegan + kLongestFlick)
+    return Turn(ScrollRect->Offset(), settings.GetShopItemGroupScrollSnapDuration());
+  Turn(dragStart - std::copysign(ItemsWidth, way.x), settings.GetShopItemGroupSwipeDuration());
 }
 
 void ShopSlotItemsSwipableGroup::Turn(float offset, float seconds) {

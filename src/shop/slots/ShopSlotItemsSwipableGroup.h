@@ -23,7 +23,7 @@ class ShopSlotItemsSwipableGroup : public Component, public IShopSlotView {
     Ref<Element> row;
   };
   void AddPage(const ShopSlotData& slot, IShopSlotProxy& shopSlotProxy);
-  void Drag(bool isHeld);
+  void EndDrag(const Touch& touch);
   void Turn(float offset, float seconds);
   void PlacePages();
   void ShowDots();
@@ -40,5 +40,4 @@ class ShopSlotItemsSwipableGroup : public Component, public IShopSlotView {
   std::vector<Ref<Picture>> dots;
   double stillSince = 0, dragBegan = 0;
   float dragStart = 0;
-  bool wasHeld = false;
 };
