@@ -41,6 +41,13 @@ struct OpenShop : TestShop {
     }
     return text;
   }
+  static ShopSlotItemsSwipableGroup& Pages() {
+    std::vector<ShopSlotItemsSwipableGroup*> groups;
+    ShopWindow::Get()->Owner().CollectBelow(groups);
+    std::erase_if(groups, [](auto* group) { return !group->IsActive(); });
+    REQUIRE(groups.size() == 1);
+    return *groups[0];
+  }
   static ShopSlotItem* Find(int slotId) { return ShopWindow::Get()->GetSlotItemByShopSlotId(slotId); }
   // What the slot shows there; empty if that is hidden.
   static std::string Reads(int slotId, std::string_view id) {
@@ -240,11 +247,7 @@ TEST_CASE("pages go round by themselves, and one whose time is up leaves") {
                             Slot(903, 4, R"(,"lifetime":14)"), Slot(904, 2)),
                 "901,904");
   shop.Open();
-  std::vector<ShopSlotItemsSwipableGroup*> groups;
-  ShopWindow::Get()->Owner().CollectBelow(groups);
-  std::erase_if(groups, [](auto* group) { return !group->IsActive(); });
-  REQUIRE(groups.size() == 1);
-  auto* group = groups[0];
+  auto* group = &shop.Pages();
   for (int shown : {902, 903, 902}) {
     CHECK(group->ActiveSlotItem()->SlotData()->id == shown);
     shop.Wait(5.6);
@@ -258,10 +261,7 @@ TEST_CASE("a flick turns a page its way, and who only stops a turning page sees 
       fmt::format("[{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4), Slot(903, 4)),
       "901");
   shop.Open();
-  std::vector<ShopSlotItemsSwipableGroup*> groups;
-  ShopWindow::Get()->Owner().CollectBelow(groups);
-  std::erase_if(groups, [](auto* group) { return !group->IsActive(); });
-  auto& pages = *groups.at(0)->Owner().FindBelow<ScrollView>();
+  auto& pages = *shop.Pages().Owner().FindBelow<ScrollView>();
   Vector2 place = PixelOf(static_cast<Element&>(pages.Owner()));
   struct Case {
     double turning;  // for so long, in seconds
@@ -285,6 +285,19 @@ TEST_CASE("a flick turns a page its way, and who only stops a turning page sees 
     shop.Wait(1);
     CHECK(pages.Offset() - before == turned * 960);
   }
+}
+
+TEST_CASE("the wheel scrolls the shop, also over its pages") {
+  OpenShop shop(
+      fmt::format("[{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4), Slot(903, 4)),
+      "901");
+  shop.Open();
+  auto& pages = *shop.Pages().Owner().FindBelow<ScrollView>();
+  Vector2 place = PixelOf(static_cast<Element&>(pages.Owner()));
+  Touches::Get().TurnWheel(place, -1);
+  shop.Wait(1);
+  CHECK(pages.Offset() == 0);
+  CHECK(PixelOf(static_cast<Element&>(pages.Owner())).y < place.y);
 }
 
 TEST_CASE("a turned page comes to rest where it belongs") {

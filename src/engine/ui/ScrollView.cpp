@@ -33,6 +33,7 @@ void ScrollView::OnCreate() {
   touchable->dragBegan.Subscribe(this, [this](const Touch& touch) { BeginDrag(touch); });
   touchable->dragged.Subscribe(this, [this](const Touch& touch) { Drag(touch); });
   touchable->dragEnded.Subscribe(this, [this](const Touch& touch) { EndDrag(touch); });
+  if (isHorizontal) return;  // the wheel belongs to the list around it
   touchable->wheelTurned.Subscribe(this, [this](float notches) { TurnWheel(notches); });
 }
 
