@@ -68,7 +68,8 @@ void ShopEventController::Init() {
 
 void ShopEventController::Update() {
   if (!Utility::IsSetTimeDiffServer()) return;
-  if (!ShopWindow::Get()) return UpdateSchedulers();
+  auto* shop = ShopWindow::Get();
+  if (!shop || shop->IsHiding()) return UpdateSchedulers();
   for (auto* entry : _activeSchedulers) NoteThatPlayerIsHere(*entry);
 }
 
