@@ -204,6 +204,8 @@ Routine<> Boot::InitPurchases() {
     Tell("xsolla  initing");
     co_await NotForLong("the web payment", webShop.Init());
     webShop.CheckProblemTransactions().Forget();
+  } else {
+    webShop.RestartWebPayment();
   }
   Tell("Initing online game services");
   co_await NotForLong("the online game services", StartOnlineServices());

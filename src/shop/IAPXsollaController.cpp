@@ -42,8 +42,10 @@ bool IAPXsollaController::NeedUsexsolla() {
                             [](char c) { return std::tolower(c); });
 }
 
+// What was ordered comes wherever the player is by then.
 void IAPXsollaController::RestartWebPayment() {
-  if (NeedUsexsolla()) ComeBack().Forget();
+  bool hasOrders = !PlayerUserStorage::Get().GetXsollaPurchases().empty();
+  if (NeedUsexsolla() || hasOrders) ComeBack().Forget();
 }
 
 Task<> IAPXsollaController::ComeBack() {

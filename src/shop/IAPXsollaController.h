@@ -19,7 +19,7 @@ class IAPXsollaController : public IIAPController, public WebShop {
 
   Task<> Init();                      // ends when the order is known whose page was open as the game ended
   void RestartWebPayment() override;  // the game has come back
-  bool Inited() const override { return WebPayment::Get().HasToken(); }
+  bool Inited() const override { return NeedUsexsolla() && WebPayment::Get().HasToken(); }
   void InitiatePurchase(const std::string& storeId) override;
   bool Processing() const { return isProcessing; }  // the page is open
 

@@ -381,6 +381,14 @@ TEST_CASE("a web order is remembered until it is granted, also through a kill") 
     GetSaveCommand::Country() = "ru";
     enter();
   }
+  SUBCASE("in another country, whose shop stays the store") {
+    shop.Restart();
+    GetSaveCommand::Country() = "de";
+    IAPXsollaController::Get().RestartWebPayment();
+    shop.EnterLevel();
+    REQUIRE(WaitFor([&] { return shop.Hard() > 0; }, 0.1));
+    CHECK_FALSE(IAPXsollaController::Get().Inited());
+  }
   SUBCASE("when the player comes back, after a sale has begun") {
     Give<ShopSlotDataStorage>(
         R"([{"id":1,"rewardType":2,"rewardCount":25,"storeId":"gems_25","saleStoreId":"sale","isSale":true}])");
