@@ -2,11 +2,14 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/FindElements.h"
+#include "engine/ui/ScreenRoot.h"
 #include "engine/ui/Tap.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "services/local/OutsideWorld.h"
+#include "shop/ShopController.h"
+#include "shop/subscription/SubscriptionWindowButton.h"
 #include "shop/window/ShopWindow.h"
 #include "stories/Player.h"
 
@@ -49,4 +52,18 @@ TEST_CASE("gems come for money, once, and stay") {
   CHECK(player.Reads("pinned") == "Gems");
   player.KillAndRestart();
   CHECK(gems() == before + bought);
+}
+
+TEST_CASE("premium goes on where it isn't sold") {
+  constexpr int kPremium = 31;
+  for (bool isBought : {false, true}) {
+    Player player;
+    player.toleratesErrors = true;  // the store's steps are logged as errors
+    OutsideWorld::Get().payment = OutsideWorld::Payment::Pays;
+    if (isBought) ShopController::Get().BuyShopItem(*ShopSlotDataStorage::Get().GetObjectByID(kPremium));
+    player.Wait(6);
+    player.backend.Behave("get_save", {.answer = R"({"country": "ru"})"});
+    player.KillAndRestart();
+    CHECK(ScreenRoot::Get().FindBelow<SubscriptionWindowButton>()->Owner().IsActive() == isBought);
+  }
 }

@@ -12,19 +12,18 @@
 COMPONENT(SubscriptionWindowButton)
 
 void SubscriptionWindowButton::OnCreate() {
-  Ticker::OnTick().Subscribe(this, [this] { RefreshPin(); });
-  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { ShowIfUseful(); });
+  Ticker::OnTick().Subscribe(this, [this] { Refresh(); });
+  LevelController::Get().OnLevelGameObjectLoaded.Subscribe(this, [this] { Refresh(); });
 }
 
-void SubscriptionWindowButton::ShowIfUseful() {
-  Owner().SetActive(PlayerUserStorage::Get().IsTicketsAvailable() && !IAPXsollaController::NeedUsexsolla());
-  RefreshPin();
-}
-
-void SubscriptionWindowButton::RefreshPin() {
+// Whoever has bought it elsewhere gets his presents also where it isn't sold.
+void SubscriptionWindowButton::Refresh() {
   if (!SubscriptionUserStorage::Get().IsInited()) return;
   auto& controller = SubscriptionController::Get();
   auto& record = controller.Record();
+  bool isSold = !IAPXsollaController::NeedUsexsolla();
+  bool isOwned = record.expireTime != 0 || record.HasReward();
+  Owner().SetActive(PlayerUserStorage::Get().IsTicketsAvailable() && (isSold || isOwned));
   if (record.openedWindowToday) record.TryResetWindowOpenTime();
   bool hasNews = record.HasReward() || (!record.openedWindowToday && !controller.IsSubscriptionActive());
   ShowBadge(*pin, hasNews && _myLockedButton->IsUnlockedOrUnlocking());
@@ -37,7 +36,7 @@ void SubscriptionWindowButton::Click() {
     auto& record = SubscriptionController::Get().Record();
     record.SetLastOpenedTime();
     SubscriptionUserStorage::Get().UpdateItem(record);
-    RefreshPin();
+    Refresh();
   }
   SubscriptionWindow::ShowAsync(WindowPriority::FromClick).Forget();
 }

@@ -12,8 +12,7 @@ class SubscriptionWindowButton : public Component {
 
  private:
   void Click();
-  void ShowIfUseful();
-  void RefreshPin();
+  void Refresh();
 
   Ref<Element> pin;
   Ref<LockedButton> _myLockedButton;
