@@ -114,9 +114,10 @@ bool IsPreviousEventOver() {
   auto& events = EventScheduleController::Get();
   int current = events.LeftTimeToEnd() >= 0 ? events.CurrentEvent()->id : kNone;
   auto isOver = [&](int event) {
+    // One whose date is mistyped goes on until the next one begins.
     auto* row = EventScheduleStorage::Get().GetObjectByID(event);
-    bool isUnreadable = row && row->EndTime() == 0;  // a mistyped date ends no event
-    return event != kNone && event != kNeverPlayed && event != current && !isUnreadable;
+    if (current == kNone && row && row->EndTime() == 0) return false;
+    return event != kNone && event != kNeverPlayed && event != current;
   };
   return isOver(player.GetData().currentEventId) || isOver(player.GetData().lastPlayerEventId);
 }

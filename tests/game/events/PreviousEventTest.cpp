@@ -106,8 +106,12 @@ TEST_CASE("what is left of an event with stages becomes gems and prizes, once") 
     auto& balances = PlayerHelper::Get();
     balances.Init();
 
-    Give<EventScheduleStorage>(R"([{"id":4,"cityNom":9,"endTimeDate":"mistyped"}])");
+    std::string mistyped = R"({"id":4,"cityNom":9,"endTimeDate":"mistyped"})";
+    Give<EventScheduleStorage>("[" + mistyped + "]");
     CHECK_FALSE(IsPreviousEventOver());
+    std::string next = R"({"id":5,"cityNom":8,"endTimeDate":"1970-01-02 00:00:00"})";
+    Give<EventScheduleStorage>("[" + mistyped + "," + next + "]");
+    CHECK(IsPreviousEventOver());
     Give<EventScheduleStorage>(over);
     CHECK(IsPreviousEventOver());
     auto results = EndPreviousEvent();
