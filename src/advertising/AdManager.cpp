@@ -33,9 +33,8 @@ Task<> AdManager::Start() {
 }
 
 Task<> AdManager::FollowConsent() {
-  isRefused = !PrivacyConsent::Get().AllowsAdvertising();
-  if (isRefused || !co_await Advertising::Get().Start()) co_return;
-  isStarted = true;
+  isStarted = PrivacyConsent::Get().AllowsAdvertising() && (isStarted || co_await Advertising::Get().Start());
+  if (!isStarted) co_return;
   TryLoadInterstitial();
   adIsAvailable();
 }
@@ -47,9 +46,8 @@ bool AdManager::adIsAvailable() {
 
 // However many ask.
 bool AdManager::IsReadyOrLoads(AdFormat format, const std::string& unit) {
-  if (isRefused) return false;
-  if (Advertising::Get().IsReady(unit)) return true;
   if (!isStarted) return false;
+  if (Advertising::Get().IsReady(unit)) return true;
   const auto last = lastLoadTimes.find(unit);
   if (last != lastLoadTimes.end() && Time::RealNow() - last->second < kLoadPause) return false;
   lastLoadTimes[unit] = Time::RealNow();
@@ -69,7 +67,6 @@ Task<bool> AdManager::Watch(std::string placement, std::function<void()> giveRew
     });
     co_return true;
   }
-  if (isRefused) co_return false;
   auto& advertising = Advertising::Get();
   const auto shown = co_await advertising.Show(
       advertising.IsReady(kPreferredUnit) ? kPreferredUnit : kOtherUnit, std::move(placement));
@@ -85,7 +82,7 @@ Task<bool> AdManager::Watch(std::string placement, std::function<void()> giveRew
 
 bool AdManager::IsInterstitialAvailable() const {
   const bool isTooSoon = lastWatchTime && Time::RealNow() - *lastWatchTime < kInterstitialPause;
-  return !isTooSoon && !isRefused && !PlayerUserStorage::Get().IsAdSkipped() &&
+  return !isTooSoon && isStarted && !PlayerUserStorage::Get().IsAdSkipped() &&
          Advertising::Get().IsReady(kInterstitialUnit);
 }
 

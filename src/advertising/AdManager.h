@@ -35,8 +35,7 @@ class AdManager {
  private:
   bool IsReadyOrLoads(AdFormat format, const std::string& unit);
 
-  bool isStarted = false;                       // never, if the player doesn't allow it
-  bool isRefused = false;                       // what is loaded already isn't shown either
+  bool isStarted = false;                       // only while the player allows it
   std::map<std::string, double> lastLoadTimes;  // by unit
   std::optional<double> lastWatchTime;
 };
