@@ -15,7 +15,6 @@
 #include "game/chests/ChestsOfHud.h"
 #include "game/conditions/SmartActivatorHelper.h"
 #include "game/events/ActionController.h"
-#include "game/events/PreviousEvent.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/money/TokenUserStorage.h"
@@ -71,17 +70,19 @@ static void GiveWebBonus(const ShopKitData& kit) {
                                "XsollaAdSkip");
 }
 
-// Each event ends with what its city sold. So until that is gone, nothing is given for the next one.
-static bool IsItsEventOn(const ShopSlotData& slot) {
+// An event ends with all that its city sold. So that is only for those who have entered it.
+static bool IsInItsEvent(const ShopSlotData& slot) {
   if (slot.connectedEventCity <= 0) return true;
-  if (IsPreviousEventOver()) return false;
-  auto* event = EventScheduleController::Get().CurrentEvent();
-  return event && event->cityNom == slot.connectedEventCity;
+  auto& events = EventScheduleController::Get();
+  if (events.LeftTimeToEnd() <= 0) return false;
+  auto& event = *events.CurrentEvent();
+  return event.cityNom == slot.connectedEventCity &&
+         event.id == PlayerUserStorage::Get().GetData().currentEventId;
 }
 
 bool ShopController::CanBeGranted(const ShopSlotData& slot) {
   using enum SlotRewardType;
-  if (!IsItsEventOn(slot)) return false;
+  if (!IsInItsEvent(slot)) return false;
   bool isTrack = slot.rewardType == NormBpTrack || slot.rewardType == EliteBpTrack;
   return isTrack ? IBattlePassTools::Get().CanPurchaseTracks() : slot.rewardType != Clothe;
 }
@@ -278,7 +279,7 @@ bool ShopController::CheckSlotActivation(int shopSlotId) {
 bool ShopController::CheckSlotActivation(const ShopSlotData& slot) {
   if (!ShopIsActive() || slot.DisabledFromAction) return false;
   if (slot.activatorId > 0 && !Holds(slot.activatorId)) return false;
-  if (!IsItsEventOn(slot)) return false;
+  if (!IsInItsEvent(slot)) return false;
   if (slot.type == ProductType::Subscription) return SubscriptionController::Get().IsOnSale();
   if (!slot.subElements.empty()) {
     return std::ranges::any_of(slot.subElements, [&](int id) { return CheckSlotActivation(id); });

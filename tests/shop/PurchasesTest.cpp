@@ -7,6 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "game/money/TokenUserStorage.h"
 #include "game/player/UserServerId.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/shop/SubscriptionUserStorage.h"
 #include "server/GetSaveCommand.h"
 #include "services/Services.h"
@@ -155,10 +156,14 @@ TEST_CASE("what was paid for before a sale began or ended comes after that, too"
   }
 }
 
-TEST_CASE("an event's kit whose money comes after the event waits until the event is back") {
+TEST_CASE("an event's kit whose money comes after the event waits until the player is there again") {
   constexpr int kBakersKit = 24, kWeek = 7 * 24 * 3600;
   TestShop shop;
-  std::string tokens;
+  std::string tokens;  // before he enters the week's event, and in it
+  auto count = [&] {
+    shop.Wait(1);
+    tokens += PlayerUserStorage::Get().GetEventTokens().ToString() + " ";
+  };
   for (int week = 0; week <= 3; ++week) {
     if (week > 0) {
       shop.home.Restart();
@@ -166,11 +171,13 @@ TEST_CASE("an event's kit whose money comes after the event waits until the even
     }
     shop.EnterLevel();
     IAPController::Get().Init();
-    shop.Wait(1);
+    count();
+    PlayerUserStorage::Get().SetCurrentEvent(EventScheduleController::Get().CurrentEvent());
+    LevelController::Get().OnEventEntered.Raise();
     if (week == 0) Buy(shop, Payment::PaysLater, kBakersKit);
-    tokens += PlayerUserStorage::Get().GetEventTokens().ToString() + " ";
+    count();
   }
-  CHECK(tokens == "0 0 0 500 ");
+  CHECK(tokens == "0 0 0 0 0 0 0 500 ");
 }
 
 // As long as it lives, mistakes are logged as in the players' game.
