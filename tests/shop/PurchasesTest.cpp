@@ -456,6 +456,21 @@ TEST_CASE("what was paid for on the web while nothing could be stored comes as s
   CHECK(player.shop.Hard() == 25);
 }
 
+TEST_CASE("nobody is asked to pay on the web while the game couldn't remember it") {
+  WebCustomer player;
+  int asked = 0;
+  Subscriber listener;
+  WebPayment::Get().pageOpened.Subscribe(&listener, [&] { ++asked; });
+  {
+    FullDisk disk;
+    Buy(player.shop, Payment::Pays);
+  }
+  CHECK(asked == 0);
+  Buy(player.shop, Payment::Pays);
+  CHECK(asked == 1);
+  CHECK(player.shop.Hard() == 25);
+}
+
 TEST_CASE("what is sold once is paid for once on the web") {
   constexpr int kOnce = 49;
   WebCustomer player;
