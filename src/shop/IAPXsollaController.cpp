@@ -91,7 +91,7 @@ Task<> IAPXsollaController::Order(std::string storeId) {
   if (!slot) co_return;
   isProcessing = true;
   auto order = co_await FindOrMakeOrder(*slot);
-  if (order && !DBHelper::IsAllWritten()) order = std::unexpected("the game couldn't remember it");
+  if (order && !DBHelper::WaitForDisk()) order = std::unexpected("the game couldn't remember it");
   if (order) {
     Preferences::Get().SetInt(kPending, order->id);
     if (!order->page.empty()) co_await WebPayment::Get().ShowPage(order->page);

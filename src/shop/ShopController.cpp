@@ -159,9 +159,7 @@ bool ShopController::GrantPurchase(const std::string& purchaseId, const std::fun
       if (!DBHelper::IsAllWritten()) throw std::runtime_error("what was bought can't be stored");
     });
   });
-  if (!player.IsPurchaseGranted(purchaseId) || !DBHelper::IsAllWritten()) return false;
-  DBHelper::WaitForDisk();  // the store forgets the sale
-  return true;
+  return player.IsPurchaseGranted(purchaseId) && DBHelper::WaitForDisk();  // the store forgets the sale
 }
 
 static void GrantOwed(const OwedPurchase& owed) {

@@ -38,7 +38,7 @@ struct Writing {
 Event<>& OnWritesAgain() { return Run::Get<Writing>().again; }
 Event<const std::set<std::string>&>& OnUndone() { return Run::Get<Writing>().undone; }
 bool IsAllWritten() { return !Run::Get<Writing>().hasFailed && Run::Get<Writing>().unstored.empty(); }
-void WaitForDisk() { Provider().Execute("PRAGMA wal_checkpoint"); }
+bool WaitForDisk() { return IsAllWritten() && Provider().Execute("PRAGMA wal_checkpoint"); }
 void NoteUnstored(const std::string& table, int id) {
   Run::Get<Writing>().unstored.emplace(table, id);
   Run::Get<Writing>().changed.insert(table);

@@ -10,7 +10,7 @@ namespace DBHelper {
 // them.
 Event<>& OnWritesAgain();
 bool IsAllWritten();  // what the game has would survive its end
-void WaitForDisk();   // what is written would survive a power cut, too; that takes as long as a frame or more
+bool WaitForDisk();   // the same, and a power cut; that takes as long as a frame or more
 bool HasRoom();       // on the disk
 // The record can't be stored as it is, whatever the disk says.
 void NoteUnstored(const std::string& table, int id);

@@ -29,6 +29,17 @@ void Buy(TestShop& shop, Payment payment, int slot = kGems, std::function<void()
   shop.Wait(5);
 }
 
+// Nobody has waited for the disk to write the log of the last changes.
+void CutPower(TestShop& shop) {
+  auto before = shop.home.folder, left = before;
+  left += "-left";
+  std::filesystem::copy(before, left, std::filesystem::copy_options::recursive);
+  std::filesystem::remove(left / "user.sqlite-wal");
+  shop.home.folder = left;
+  shop.Restart();
+  std::filesystem::remove_all(before);
+}
+
 }  // namespace
 
 TEST_CASE("the store's purchases are granted once they are paid, with their own action") {
@@ -305,13 +316,7 @@ TEST_CASE("what was bought for money outlives a power cut") {
   shop.EnterLevel();
   CHECK(ShopController::Get().GrantPurchase(
       "order", [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); }));
-  auto before = shop.home.folder, left = before;
-  left += "-left";
-  std::filesystem::copy(before, left, std::filesystem::copy_options::recursive);
-  std::filesystem::remove(left / "user.sqlite-wal");  // nobody has waited for the disk to write it
-  shop.home.folder = left;
-  shop.Restart();
-  std::filesystem::remove_all(before);
+  CutPower(shop);
   CHECK(shop.Hard() == 10);
 }
 
@@ -358,7 +363,7 @@ TEST_CASE("the store keeps a sale while the player's record can't be stored") {
   CHECK(shop.Hard() == 10);
 }
 
-TEST_CASE("a web order is remembered until it is granted, also through a kill") {
+TEST_CASE("a web order is remembered until it is granted, also through a power cut") {
   TestBackend backend;
   TestShop shop;
   SetUserServerId("7");
@@ -384,7 +389,7 @@ TEST_CASE("a web order is remembered until it is granted, also through a kill") 
 
   shop.Wait(70);
   SUBCASE("at the next start") {
-    shop.Restart();
+    CutPower(shop);
     GetSaveCommand::Country() = "ru";
     enter();
   }
