@@ -114,7 +114,8 @@ void LevelController::ForgetPassedLevels() {
   for (auto& record : LevelUserStorage::Get().All()) {
     auto* city = CityStorage::Get().GetCityDataByLevel(record.id);
     auto* level = LevelStorage::Get().GetObjectByID(record.id);
-    bool isPassed = record.id != ThePlayer().level && city && !city->isEvent;
+    bool isHis = record.id == ThePlayer().level || record.id == ThePlayer().eventLevel;
+    bool isPassed = !isHis && city && !city->isEvent;
     if (isPassed && CanBePlayed(level)) passed.push_back(level);
   }
   for (auto* level : passed) Forget(*level);

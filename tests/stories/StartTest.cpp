@@ -9,6 +9,7 @@
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/restaurants/LevelUserStorage.h"
 #include "level/Level.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -167,11 +168,10 @@ TEST_CASE("the game starts though a service never answers") {
   CHECK(player.home.Logged("No answer yet: the remote configuration"));
 }
 
-// The next start finds this row for the first restaurant.
-static void KillAndConfigure(Player& player, const std::string& level) {
+// The next start finds these rows.
+static void KillAndConfigure(Player& player, const std::string& tables) {
   auto values = player.home.folder / "values.json";
-  REQUIRE(WriteFile(values,
-                    R"({"ActiveKeys": {"items": ["levels"]}, "levels": {"levelStorage": [)" + level + "]}}"));
+  REQUIRE(WriteFile(values, R"({"ActiveKeys": {"items": ["new"]}, "new": {)" + tables + "}}"));
   player.Kill();
   OutsideWorld::Get().configuration = values;
   Preferences::Get().SetInt("ForceUpdateFBConfig", 1);
@@ -179,7 +179,7 @@ static void KillAndConfigure(Player& player, const std::string& level) {
 
 TEST_CASE("remote values that keep players out do so only until they are corrected") {
   Player player;
-  KillAndConfigure(player, R"({"id": 1, "path": "nowhere"})");
+  KillAndConfigure(player, R"("levelStorage": [{"id": 1, "path": "nowhere"}])");
   player.toleratesErrors = true;
   player.Start();
   REQUIRE(WaitFor([&] { return player.home.Logged("Level 1 can't be loaded"); }, 1 / 30.));
@@ -192,9 +192,17 @@ TEST_CASE("a remote row that isn't whole costs nobody his restaurant") {
   auto bench = [] { return Manager::Get()->benches.front(); };
   if (!bench()->isOpened()) bench()->Install();
   while (bench()->Lvl() < 7) bench()->Upgrade();
-  KillAndConfigure(player, R"({"id": 1, "prizeHardCount": 3})");
+  constexpr int kEventLevel = 101;
+  auto& levels = LevelUserStorage::Get();
+  levels.UpdateItem(*levels.GetDataOrCreateNew(kEventLevel, true));
+  auto& record = PlayerUserStorage::Get();
+  record.GetData().eventLevel = kEventLevel;
+  record.UpdateItem(record.GetData());
+  KillAndConfigure(player, R"("levelStorage": [{"id": 1, "prizeHardCount": 3}],
+                              "cityStorage": [{"id": 101, "lvls": [101]}])");
   player.Start();
   player.WaitForStart();
   CHECK(LevelHelper::Get().GetCurrentLevel()->prizeHardCount == 3);
   CHECK(bench()->Lvl() == 7);
+  CHECK(LevelUserStorage::Get().GetDataOrCreateNew(kEventLevel, false));
 }
