@@ -192,7 +192,7 @@ std::vector<Reminder> CollectReminders(const PushNotificationsSettings& settings
   for (auto& row : rows) {
     Message message{row, {}};
     auto wait = ThereIsNews(message, settings);
-    bool canVanish = row.type == PushNotificationType::EventEndsSoon;  // late as it may be, if not too late
+    bool canVanish = row.type == PushNotificationType::EventEndsSoon;  // and comes late rather than never
     if (wait && (*wait >= 0 || canVanish)) reminders.push_back(message.In(*wait, IdOf(row), canVanish));
   }
   CollectGifts(rows, reminders);
