@@ -288,7 +288,7 @@ Routine<> Boot::BeginToPlay() {
   Tell("Loader window hiding");
   LoaderWindow::Release(LoadLevel);
   StatHelper::SendLoginEvent(true);
-  RemoteConfig::Prove();
+  RemoteConfig::Prove().Forget();
   isOver = true;
   StartRoutine(Upkeep(*storagesContainer));
 }

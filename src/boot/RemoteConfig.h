@@ -6,6 +6,6 @@ namespace RemoteConfig {
 
 Task<> FetchDataAsync();  // if the last ones are old or unproved, or the game is new
 void Apply();             // puts what is there into the tables; without newer values the last ones hold
-void Prove();             // the game has started with them
+Task<> Prove();           // the game has started with them, and goes on for a while
 
 }  // namespace RemoteConfig

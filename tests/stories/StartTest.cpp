@@ -202,7 +202,10 @@ TEST_CASE("a remote row that isn't whole costs nobody his restaurant") {
                               "cityStorage": [{"id": 101, "lvls": [101]}])");
   player.Start();
   player.WaitForStart();
-  CHECK(LevelHelper::Get().GetCurrentLevel()->prizeHardCount == 3);
+  auto prize = [] { return LevelHelper::Get().GetCurrentLevel()->prizeHardCount; };
+  CHECK(prize() == 3);
   CHECK(bench()->Lvl() == 7);
   CHECK(LevelUserStorage::Get().GetDataOrCreateNew(kEventLevel, false));
+  player.KillAndRestart();  // as if the row had ended the game
+  CHECK(prize() != 3);
 }
