@@ -61,8 +61,9 @@ Json Commands::Answer(const std::string& command, const Json& payload) {
 // the game asks again, keeping this device's progress or taking the account's.
 Json Commands::Authenticate(const Json& payload) {
   enum Type { SignIn, KeepDevice, TakeAccount, SignOut };
+  const std::string account = Text(payload, "pf_token");
   auto player = players.WithId(Text(payload, "uid"));
-  auto linked = players.WithAccount(Text(payload, "pf_token"));
+  auto linked = players.WithAccount(account);
   int type = payload.at("type");
   bool isOther = linked && (!player || linked->id != player->id);
   Json answer = {{"uid", player ? player->id : ""}, {"utime", 0}, {"city", 0}, {"level", 0}};
@@ -77,24 +78,21 @@ Json Commands::Authenticate(const Json& payload) {
   if (type == TakeAccount && linked) {
     answer["uid"] = linked->id;
   } else if (type != SignOut && player) {
-    if (isOther) {
-      linked->account = "";
-      players.Store(*linked);
-    }
-    player->account = Text(payload, "pf_token");
-    players.Store(*player);
+    players.Link(account, player->id);
   }
   return answer;
 }
 
 // A game that has lost its player's id is known by the account, then by the device.
 Json Commands::GetSave(const Json& payload) {
+  const std::string account = Text(payload, "pf_token");
   auto player = players.WithId(Text(payload, "uid"));
-  if (!player) player = players.WithAccount(Text(payload, "pf_token"));
+  if (!player) player = players.WithAccount(account);
   if (!player) player = players.OnDevice(Text(payload, "udid"));
   if (!player) {
-    player = PlayerRow{.id = NewId(), .device = Text(payload, "udid"), .account = Text(payload, "pf_token")};
+    player = PlayerRow{.id = NewId(), .device = Text(payload, "udid")};
     players.Store(*player);
+    players.Link(account, player->id);
   }
   bool isNewer = Possible(player->saveTime, Now()) > Possible(payload.value("saveTime", 0), 0);
   return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};

@@ -11,32 +11,38 @@ SqliteConnection& Players::Database() {
   auto opened = std::make_unique<SqliteConnection>(databaseFile);
   opened->Execute(
       "CREATE TABLE IF NOT EXISTS "
-      "players(id TEXT PRIMARY KEY, device TEXT, account TEXT, save TEXT, saveTime INTEGER)");
+      "players(id TEXT PRIMARY KEY, device TEXT, save TEXT, saveTime INTEGER)");
+  opened->Execute("CREATE TABLE IF NOT EXISTS accounts(account TEXT PRIMARY KEY, player TEXT)");
   opened->Execute("CREATE TABLE IF NOT EXISTS logs(title TEXT, body TEXT, file TEXT, oldFile TEXT)");
   return *(database = std::move(opened));
 }
 
 // Of several players on one device the last one saved counts.
-std::optional<PlayerRow> Players::Find(const char* column, const std::string& value) {
+std::optional<PlayerRow> Players::Find(const char* condition, const std::string& value) {
   if (value.empty()) return {};
   auto row = Database().Prepare(
-      fmt::format("SELECT * FROM players WHERE {} = ? ORDER BY saveTime DESC LIMIT 1", column));
+      fmt::format("SELECT * FROM players WHERE {} ORDER BY saveTime DESC LIMIT 1", condition));
   row.Bind(value);
   if (!row.Step()) return {};
   return PlayerRow{.id = row.Text("id"),
                    .device = row.Text("device"),
-                   .account = row.Text("account"),
                    .save = row.Text("save"),
                    .saveTime = int32_t(row.Integer("saveTime"))};
 }
 
 void Players::Store(const PlayerRow& player) {
-  Database().Execute(
-      "INSERT OR REPLACE INTO players(id, device, account, save, saveTime) VALUES(?, ?, ?, ?, ?)",
-      {player.id, player.device, player.account, player.save, player.saveTime});
+  Database().Execute("INSERT OR REPLACE INTO players(id, device, save, saveTime) VALUES(?, ?, ?, ?)",
+                     {player.id, player.device, player.save, player.saveTime});
 }
 
-void Players::Remove(const std::string& id) { Database().Execute("DELETE FROM players WHERE id = ?", {id}); }
+void Players::Link(const std::string& account, const std::string& id) {
+  if (!account.empty()) Database().Execute("INSERT OR REPLACE INTO accounts VALUES(?, ?)", {account, id});
+}
+
+void Players::Remove(const std::string& id) {
+  Database().Execute("DELETE FROM accounts WHERE player = ?", {id});
+  Database().Execute("DELETE FROM players WHERE id = ?", {id});
+}
 
 void Players::StoreLog(const std::string& title, const std::string& body, const std::string& file,
                        const std::string& oldFile) {

@@ -123,6 +123,24 @@ TEST_CASE("an account's progress is offered on another device, which may take it
   CHECK(Ask(backend, "get_save", fromAnew)["uid"] == tablet);
 }
 
+TEST_CASE("people who share a tablet keep their own games") {
+  enum { SignIn, KeepDevice, TakeAccount };
+  LocalBackend backend;
+  auto start = [&](const char* device, const std::string& id, const char* account) -> std::string {
+    return Ask(backend, "get_save",
+               {{"udid", device}, {"saveTime", 0}, {"uid", id}, {"pf_token", account}})["uid"];
+  };
+  auto authenticate = [&](const std::string& id, int type, const char* account) {
+    Ask(backend, "authenticate", {{"uid", id}, {"type", type}, {"pf_token", account}});
+  };
+  std::string ann = start("tablet", "", "ann"), bob = start("phone", "", "bob");
+  Ask(backend, "save", {{"udid", "phone"}, {"save", "{}"}, {"uid", bob}, {"saveTime", 500}});
+  Ask(backend, "save", {{"udid", "tablet"}, {"save", "{}"}, {"uid", ann}, {"saveTime", 600}});
+
+  authenticate(ann, SignIn, "carl");
+  CHECK(start("new phone", "", "ann") == ann);
+}
+
 TEST_CASE("the backend confirms no save that it can't store") {
   TestHome home;
   LocalBackend backend({.databaseFile = home.folder / "backend.sqlite"});
