@@ -83,16 +83,17 @@ Json Commands::Authenticate(const Json& payload) {
   return answer;
 }
 
-// A game that has lost its player's id is known by the account, then by the device.
+// A game that has lost its player's id is known by the account, then by the device. One whose player was
+// deleted begins as a new one: others who play on that device keep theirs.
 Json Commands::GetSave(const Json& payload) {
-  const std::string account = Text(payload, "pf_token");
-  auto player = players.WithId(Text(payload, "uid"));
-  if (!player) player = players.WithAccount(account);
-  if (!player) player = players.OnDevice(Text(payload, "udid"));
+  const std::string id = Text(payload, "uid"), account = Text(payload, "pf_token");
+  auto player = players.WithId(id);
+  if (id.empty()) player = players.WithAccount(account);
+  if (id.empty() && !player) player = players.OnDevice(Text(payload, "udid"));
   if (!player) {
     player = PlayerRow{.id = NewId(), .device = Text(payload, "udid")};
     players.Store(*player);
-    players.Link(account, player->id);
+    if (!players.WithAccount(account)) players.Link(account, player->id);
   }
   bool isNewer = Possible(player->saveTime, Now()) > Possible(payload.value("saveTime", 0), 0);
   return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};

@@ -139,6 +139,9 @@ TEST_CASE("people who share a tablet keep their own games") {
 
   authenticate(ann, SignIn, "carl");
   CHECK(start("new phone", "", "ann") == ann);
+
+  Ask(backend, "wipe_account", {{"uid", bob}});
+  CHECK(start("tablet", bob, "bob") != ann);
 }
 
 TEST_CASE("the backend confirms no save that it can't store") {
