@@ -2,6 +2,7 @@
 
 #include <ctime>
 #include <random>
+#include <utility>
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -77,6 +78,12 @@ Json Commands::Authenticate(const Json& payload) {
   }
   if (type == TakeAccount && linked) {
     answer["uid"] = linked->id;
+    if (isOther && player && !player->device.empty()) {
+      // The device's next start finds it even without the account's service.
+      linked->device = std::exchange(player->device, "");
+      players.Store(*player);
+      players.Store(*linked);
+    }
   } else if (type != SignOut && player) {
     players.Link(account, player->id);
   }

@@ -140,6 +140,11 @@ TEST_CASE("people who share a tablet keep their own games") {
   authenticate(ann, SignIn, "carl");
   CHECK(start("new phone", "", "ann") == ann);
 
+  for (int i = 0; i < 2; ++i) authenticate(ann, TakeAccount, "bob");  // the first answer may get lost
+  CHECK(start("tablet", "", "") == bob);  // though the account's service can't be reached
+  authenticate(bob, TakeAccount, "ann");
+  CHECK(start("tablet", "", "") == ann);
+
   Ask(backend, "wipe_account", {{"uid", bob}});
   CHECK(start("tablet", bob, "bob") != ann);
 }
