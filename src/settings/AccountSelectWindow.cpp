@@ -27,8 +27,8 @@ Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, Wind
   const auto chosen = co_await window->choice.GetTask();
   co_await AuthCommand::SendRequest(chosen);
   if (chosen != TakeAccount) co_return;
+  ForgetLastSaveTime();  // first: killed in between, the account's game would be taken for an older one
   ForgetUserServerId();
-  ForgetLastSaveTime();
   Application::Get().Quit();
 }
 
