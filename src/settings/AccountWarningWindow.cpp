@@ -4,6 +4,7 @@
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "modules/ios_support/IIOSSupportModuleTools.h"
+#include "server/SavesData.h"
 
 COMPONENT(AccountWarningWindow)
 
@@ -35,6 +36,7 @@ Task<> AccountWarningWindow::GoOn() {
   if (_windowState == State::Delete) {
     co_await ShowAsync(State::DeleteConfirm, WindowPriority::FromClick);
   } else {
+    SavesData::KeepBack();  // else the backend would soon have it all again
     co_await IIOSSupportModuleTools::Get().WipeAccount();
     co_await ShowAsync(State::Deleted, WindowPriority::FromClick);
   }

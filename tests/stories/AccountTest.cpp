@@ -159,6 +159,9 @@ TEST_CASE("an account is deleted after two questions, and only the backend's ans
   REQUIRE(player.WaitToSee("accountDeletedBlock"));
   player.Look("story-account-deleted");
   CHECK(player.backend.Received("wipe_account")[0]["Payload"]["uid"] == UserServerId());
+  const size_t saves = player.backend.Received("save").size();
+  player.Wait(65);
+  CHECK(player.backend.Received("save").size() == saves);
   CHECK(player.Tap("confirmButton"));
   CHECK(Application::Get().IsQuitting());
 }
