@@ -16,11 +16,15 @@ struct AuthenticateMessageRequest {
 }  // namespace
 
 Task<> AuthCommand::SendRequest(Type type) {
-  ClientServerMessage message("authenticate", AuthenticateMessageRequest{.type = type});
+  const AuthenticateMessageRequest request{.type = type};
+  ClientServerMessage message("authenticate", request);
   for (ResendPauses pauses;; co_await pauses.Next()) {
     auto response = co_await message.Send<AuthenticateMessageResponse>();
     if (!response) continue;
-    if (response->utime > 0) co_await AccountChoice::Get().ShowAccountSelectWindow(*response);
+    const bool isSameAccount = request.pf_token == SocialSignIn::Get().UserId();  // the answer may come late
+    if (response->utime > 0 && isSameAccount) {
+      co_await AccountChoice::Get().ShowAccountSelectWindow(*response);
+    }
     co_return;
   }
 }

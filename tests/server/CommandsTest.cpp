@@ -12,6 +12,7 @@
 #include "server/GetXsollaTokenMessage.h"
 #include "server/PingCommand.h"
 #include "server/SendLogsCommand.h"
+#include "services/SocialSignIn.h"
 
 namespace {
 
@@ -91,6 +92,15 @@ TEST_CASE("an account that has other progress is put before the player") {
   CHECK_FALSE(signingIn.IsOver());
   choice.decision.TrySetResult();
   CHECK(signingIn.IsDone());
+
+  choice.level = 0;
+  game.backend.Behave("authenticate", {.httpStatus = 500});
+  signingIn = AuthCommand::SendRequest(AuthCommand::SignIn);
+  auto changingAccount = SocialSignIn::Get().AskToSignIn();
+  REQUIRE(WaitFor([&] { return changingAccount.IsOver(); }, 0.1));
+  game.backend.Behave("authenticate", {.answer = R"({"utime": 5, "level": 7})"});
+  REQUIRE(WaitFor([&] { return signingIn.IsOver(); }, 0.1));
+  CHECK(choice.level == 0);
 }
 
 TEST_CASE("the payment token is not kept in the clear") {
