@@ -2,6 +2,8 @@
 
 #include <fmt/chrono.h>
 
+#include "app/SharedSave.h"
+#include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
@@ -10,6 +12,7 @@
 #include "game/player/UserServerId.h"
 #include "game/restaurants/CityStorage.h"
 #include "game/texts/Localization.h"
+#include "modules/data_management/IStoragesContainer.h"
 #include "server/LastSaveTime.h"
 
 COMPONENT(AccountSelectWindow)
@@ -25,6 +28,10 @@ Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, Wind
       priority, [&](auto& window) { window._authenticateMessageResponse = std::move(response); });
   if (!window) co_return;
   const auto chosen = co_await window->choice.GetTask();
+  // Somebody else may come back to the game on this device, by his own account.
+  if (chosen == TakeAccount) {
+    co_await SharedSave::Get().Send(Scene::Get().Services().Get<DataManagement::IStoragesContainer>());
+  }
   co_await AuthCommand::SendRequest(chosen);
   if (chosen != TakeAccount) co_return;
   ForgetLastSaveTime();  // first: killed in between, the account's game would be taken for an older one

@@ -104,8 +104,13 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
     CHECK(UserServerId() == newId);
   }
   SUBCASE("the one of the old phone") {
+    PlayerUserStorage::Get().UpdateMoney(50);
     REQUIRE(player.Tap("_serverAccount.button"));
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+    auto left = player.backend.Received("save").back()["Payload"];
+    CHECK(left["uid"] == newId);
+    auto records = Json::parse(left["save"].get<std::string>());
+    CHECK(records["playerUserStorage"]["baseUserData"][0]["myCurrency"]["count"] == 50);
     CHECK(UserServerId().empty());
     CHECK(LastSaveTime() == 0);
     player.KillAndRestart();
