@@ -6,9 +6,10 @@
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 
-static constexpr double kPause = 2;  // seconds until a lost device is looked for again
+static constexpr double kPause = 2;    // seconds until a lost device is looked for again
+static constexpr double kSilence = 5;  // seconds until the device is given back
 
-Sound::Sound() {
+Sound::Sound() : lastHeard(Time::RealNow()) {
   Loop::On(Step::EndOfFrame, [this] {
     KeepDevice();
     if (!device) Pass(Time::RealDelta());
@@ -32,6 +33,8 @@ void Sound::KeepDevice() {
     CloseDevice();
     nextTry = Time::RealNow() + kPause;
   }
+  if (!Application::Get().IsPaused() && Volume(kMaster) > kSilent) lastHeard = Time::RealNow();
+  if (Time::RealNow() - lastHeard > kSilence) return CloseDevice();
   if (device || driver.empty() || Time::RealNow() < nextTry) return;
   SDL_SetHint(SDL_HINT_AUDIODRIVER, driver.c_str());
   nextTry = Time::RealNow() + kPause;

@@ -14,7 +14,8 @@ class Sound : public Mixer {
   ~Sound();
 
   // False, and said in the log, if there is none: the game goes on unheard. A device that is lost later, as
-  // when the sound server restarts, is opened again as soon as it is back.
+  // when the sound server restarts, is opened again as soon as it is back. While nobody hears the game, it
+  // lets the sound card sleep.
   bool OpenDevice();
 
  private:
@@ -24,6 +25,6 @@ class Sound : public Mixer {
 
   uint32_t device = 0;
   std::string driver;  // of a device that was heard
-  double nextTry = 0;
+  double nextTry = 0, lastHeard;
   Subscription pauseSubscription;
 };

@@ -2,10 +2,12 @@
 #include <cstdlib>
 #include <thread>
 
+#include <SDL.h>
 #include <doctest/doctest.h>
 
 #include "engine/audio/Sound.h"
 #include "engine/base/Run.h"
+#include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 
 static std::shared_ptr<const AudioClip> Silence(double seconds) {
@@ -33,4 +35,26 @@ TEST_CASE("without a sound card the game goes on, and sounds end with its frames
   CHECK(sound.IsPlaying(voice));
   Loop::Frame(0.2);
   CHECK(!sound.IsPlaying(voice));
+}
+
+TEST_CASE("the sound card sleeps while nobody hears the game") {
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+  Run run;
+  Time::DriveByHand(0);
+  auto& sound = Sound::Get();
+  REQUIRE(sound.OpenDevice());
+  auto isAwakeAfter = [](double seconds) {
+    Loop::Frame(seconds);
+    return SDL_WasInit(SDL_INIT_AUDIO) != 0;
+  };
+  auto& application = Application::Get();
+  application.SetPaused(true);
+  CHECK(isAwakeAfter(1));
+  CHECK(!isAwakeAfter(10));
+  application.SetPaused(false);
+  CHECK(isAwakeAfter(0.1));
+  sound.SetVolume(Mixer::kMaster, Mixer::kSilent);
+  CHECK(!isAwakeAfter(10));
+  sound.SetVolume(Mixer::kMaster, 0);
+  CHECK(isAwakeAfter(0.1));
 }
