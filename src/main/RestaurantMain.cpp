@@ -28,15 +28,16 @@
 
 using Clock = std::chrono::steady_clock;
 
-// A window may set the pace by itself; offscreen nothing does.
+// A window may set the pace by itself; offscreen nothing does. A minimised game only waits for answers.
 static void RunFrames() {
-  constexpr std::chrono::duration<double> kFrame(1 / 60.);
+  constexpr std::chrono::duration<double> kFrame(1 / 60.), kMinimised(1 / 10.);
   auto& application = Application::Get();
   for (auto last = Clock::now(); !application.IsQuitting();) {
     auto now = Clock::now();
     Loop::Frame(std::chrono::duration<double>(now - last).count());
     last = now;
-    std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(kFrame));
+    auto pace = application.IsPaused() ? kMinimised : kFrame;
+    std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(pace));
   }
 }
 
