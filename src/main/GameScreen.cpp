@@ -13,8 +13,10 @@ void GameScreen::Fit() {
 
 void GameScreen::Draw() {
   device.BeginFrame();
-  Stage::Get().Draw(world, {float(device.Width()), float(device.Height())});
-  canvas.Draw(ScreenRoot::Get().Paint());
+  Stage::Get().DrawPictures(world);
+  auto& shown = ScreenRoot::Get().Paint();
+  Stage::Get().DrawWindow(world, {float(device.Width()), float(device.Height())}, shown.Covered());
+  canvas.Draw(shown);
   if (auto picture = std::exchange(file, ""); !picture.empty()) {
     device.ReadPixels().SavePng(picture);
     Log::Info("Screenshot: {}", picture);

@@ -28,6 +28,7 @@ std::shared_ptr<const Sprite> Sprite::Read(const ContentFile& file) {
   sprite->size = {width, height};
   sprite->slice = ReadEdges(properties, "slice");
   sprite->bleed = ReadEdges(properties, "bleed");
+  sprite->solid = ReadEdges(properties, "solid");
   sprite->tileX = properties.value("tileX", false);
   sprite->arc = {{x, y}, inner, outer};
   return sprite;

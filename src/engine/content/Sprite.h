@@ -27,6 +27,7 @@ struct Sprite {
   Vector2 size{};      // its natural size
   Edges slice{};       // these edges keep their size when the sprite is stretched
   Edges bleed{};       // art outside of the box it is drawn in, such as a shadow
+  Edges solid{};       // within these nothing shines through; none: something may
   bool tileX = false;  // the middle repeats a whole number of times instead of stretching
   Arc arc{};
 

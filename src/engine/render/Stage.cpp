@@ -42,14 +42,26 @@ void Stage::MoveListener() const {
 }
 
 void Stage::Draw(WorldRenderer& renderer, Vector2 screen) {
+  DrawPictures(renderer);
+  DrawWindow(renderer, screen, {});
+}
+
+void Stage::DrawPictures(WorldRenderer& renderer) {
   renderer.Begin();
   for (auto* thing : things) {
     thing->TakePlace();
     thing->Draw(renderer);
   }
-  for (bool intoTexture : {true, false})
-    for (auto* camera : cameras) {
-      if (bool(camera->Target()) != intoTexture) continue;
-      renderer.Render(camera->View(screen));
-    }
+  for (auto* camera : cameras)
+    if (camera->Target()) renderer.Render(camera->View({}));
+}
+
+void Stage::DrawWindow(WorldRenderer& renderer, Vector2 screen, const Rectangle& covered) {
+  if (covered == Rectangle{0, 0, screen.x, screen.y}) return;
+  for (auto* camera : cameras) {
+    if (camera->Target()) continue;
+    WorldView view = camera->View(screen);
+    view.covered = covered;
+    renderer.Render(view);
+  }
 }

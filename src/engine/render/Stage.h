@@ -31,6 +31,9 @@ class Stage {
   bool hasShadows = true;
 
   void Draw(WorldRenderer& renderer, Vector2 screen);
+  // The same in two steps, for who knows only after the first what the interface will cover.
+  void DrawPictures(WorldRenderer& renderer);
+  void DrawWindow(WorldRenderer& renderer, Vector2 screen, const Rectangle& covered);
 
   std::vector<StageThing*> things;
   std::vector<CameraView*> cameras;

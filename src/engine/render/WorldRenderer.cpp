@@ -20,6 +20,19 @@ std::array<float, 12> Rows(const Transform& t) {
 
 uint8_t Byte(float value) { return uint8_t(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
 
+// Makes everything there lie behind something, which costs the graphics card next to nothing.
+void LeaveOut(const Rectangle& box, float screenHeight) {
+  auto left = GLint(std::ceil(box.x)), right = GLint(box.Right());
+  auto low = GLint(std::ceil(screenHeight - box.Bottom())), high = GLint(screenHeight - box.y);
+  if (right <= left || high <= low) return;
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(left, low, right - left, high - low);
+  glClearDepthf(0);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glClearDepthf(1);
+  glDisable(GL_SCISSOR_TEST);
+}
+
 void SetVector(GLint uniform, Vector3 v) { glUniform3f(uniform, v.x, v.y, v.z); }
 
 }  // namespace
@@ -324,6 +337,7 @@ void WorldRenderer::Render(const WorldView& view) {
   glFrontFace(view.target ? GL_CW : GL_CCW);  // textures are drawn upside down
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  LeaveOut(view.covered, view.camera.screen.y);
   SetUniforms(view, shadow);
   DrawWorld();
   if (view.target) view.target->End();

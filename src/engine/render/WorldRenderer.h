@@ -17,6 +17,7 @@ struct WorldView {
   Colour background{0, 0, 0, 0};
   bool shadows = true;
   RenderTexture* target = nullptr;  // null: the window
+  Rectangle covered{};              // in pixels: what is there will be drawn over
 };
 
 class WorldRenderer {

@@ -73,6 +73,12 @@ TEST_CASE("the main camera fills the window, and a second one a transparent text
   CHECK(texture.At(32, 16)[2] == 255);  // the upper half: the block stands on the camera's height
   CHECK(texture.At(32, 16)[3] == 255);
   CHECK(texture.At(32, 48)[3] == 0);
+
+  device->BeginFrame();  // the interface will cover the upper half
+  Stage::Get().DrawWindow(renderer, {40, 80}, {0, 0, 40, 40});
+  window = device->ReadPixels();
+  CHECK(window.At(20, 36)[0] == 0);
+  CHECK(window.At(20, 43)[0] == 255);
 }
 
 TEST_CASE("sounds are heard from where the main camera looks") {

@@ -6,6 +6,7 @@ Canvas::Canvas(SpriteAtlas& atlas, Fonts& fonts) : atlas(atlas), fonts(fonts) { 
 
 void Canvas::Begin(Vector2 newPixels, float pixelsPerUnit) {
   pixels = newPixels;
+  covered = {};
   shown.Clear();
   layer.Clear();
   layerAreas.clear();

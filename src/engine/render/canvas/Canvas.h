@@ -51,6 +51,8 @@ class Canvas {
   void DrawText(const TextLayout& text, const Rectangle& box, Vector2 align = {0, .5f});
 
   Vector2 Pixels() const { return pixels; }
+  // Where nothing can be seen of what lies behind the canvas, in pixels: the largest such part.
+  const Rectangle& Covered() const { return covered; }
   const CanvasTriangles& Shown() const { return shown; }
   // What a picture of this size must show before: batches with the texture kLayer take their parts from it.
   static constexpr unsigned kLayer = ~0u;
@@ -97,6 +99,7 @@ class Canvas {
   void ClipClockwise(Vector2 centre, float fill, Draw draw);
   int SizeFor(const Sprite& sprite, const Rectangle& box) const;
   void DrawPieces(const Sprite& sprite, const Rectangle& box, Brush brush);
+  void NoteCovered(const Sprite& sprite, const Rectangle& box, const Brush& brush);
   void DrawOutline(const Sprite& sprite, const Rectangle& box, const SpriteStyle& style);
   void DrawLetter(const TextLayout::Letter& letter, Vector2 line, float outline, Colour colour);
   static Rectangle BoxWithBleed(const Sprite& sprite, const Rectangle& box);
@@ -104,6 +107,7 @@ class Canvas {
   SpriteAtlas& atlas;
   Fonts& fonts;
   Vector2 pixels;
+  Rectangle covered;
   std::vector<State> states;
   CanvasTriangles shown, layer, group;
   CanvasTriangles* drawn = &shown;  // where drawing goes

@@ -52,6 +52,7 @@ void Canvas::DrawSprite(const Sprite& sprite, const Rectangle& box, const Sprite
       !atlas.Bring(sprite.place, sprite.image, SizeFor(sprite, box)))
     return;
   Brush brush = MakeBrush(style.tint, style.grey);
+  if (sprite.solid != Edges{} && style.fill == 1) NoteCovered(sprite, box, brush);
   if (style.outline > 0) DrawOutline(sprite, box, style);
   if (sprite.arc.outer <= 0) return DrawFilled(box, style, [&] { DrawPieces(sprite, box, brush); });
 
@@ -89,6 +90,19 @@ static Vector2 Stretch(const Sprite& sprite, const Rectangle& box) {
   if (!sprite.IsSliced()) return {box.width / sprite.size.x, box.height / sprite.size.y};
   float k = std::min({1.f, box.width / (slice.left + slice.right), box.height / (slice.top + slice.bottom)});
   return {k, k};
+}
+
+void Canvas::NoteCovered(const Sprite& sprite, const Rectangle& inner, const Brush& brush) {
+  const State& state = states.back();
+  if (drawn != &shown || brush.corner.colour[3] < 255 || !state.IsUpright() || !state.planes.empty()) return;
+  Rectangle box = BoxWithBleed(sprite, inner);
+  auto [left, top, right, bottom] = sprite.solid;
+  Vector2 k = Stretch(sprite, box);
+  Vector2 from = state * Vector2{box.x + left * k.x, box.y + top * k.y};
+  Vector2 to = state * Vector2{box.Right() - right * k.x, box.Bottom() - bottom * k.y};
+  Rectangle part = Rectangle{from.x, from.y, to.x - from.x, to.y - from.y}.Within(state.clip);
+  if (part.width * part.height > covered.width * covered.height) covered = part;
+  if (part == Rectangle{0, 0, pixels.x, pixels.y}) shown.Clear();  // all that is below
 }
 
 // How often a picture may be halved that has so many pixels for one of the screen.

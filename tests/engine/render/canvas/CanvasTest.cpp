@@ -116,6 +116,32 @@ TEST_CASE_FIXTURE(Drawing, "a stretched sprite keeps its edges, with their art o
   CHECK(canvas.Shown().vertices[2].at == Vector2{105, 105});
 }
 
+TEST_CASE_FIXTURE(Drawing, "the canvas knows where nothing shines through") {
+  Sprite sheet = {.image = Image(60, 60),
+                  .size = {60, 60},
+                  .slice = {20, 20, 20, 20},
+                  .bleed = {5, 5, 5, 5},
+                  .solid = {15, 15, 15, 15}};
+  auto coveredAfter = [&](const std::function<void()>& change, const SpriteStyle& style = {}) {
+    canvas.Begin({1000, 1000}, 1);
+    canvas.DrawSprite(icon, {0, 0, 64, 64});
+    change();
+    canvas.DrawSprite(sheet, {100, 100, 400, 300}, style);
+    return canvas.Covered();
+  };
+  CHECK(coveredAfter([] {}) == Rectangle{110, 110, 380, 280});
+  CHECK(coveredAfter([&] { canvas.Clip({0, 0, 300, 1000}); }) == Rectangle{110, 110, 190, 280});
+  CHECK(coveredAfter([] {}, {.tint = {1, 1, 1, .9f}}) == Rectangle{});
+  CHECK(coveredAfter([] {}, {.filling = SpriteStyle::FromLeft, .fill = .5f}) == Rectangle{});
+  CHECK(coveredAfter([&] { canvas.Turn(5); }) == Rectangle{});
+  CHECK(coveredAfter([&] { canvas.BeginGroup(.5f); }) == Rectangle{});
+  canvas.EndGroup();
+
+  CHECK(coveredAfter([&] { canvas.Scale({10, 10}), canvas.Move({-120, -120}); }) ==
+        Rectangle{0, 0, 1000, 1000});
+  CHECK(canvas.Shown().vertices.size() == 4);  // only the sheet's middle: the icon is below it
+}
+
 TEST_CASE_FIXTURE(Drawing, "the middle of an awning repeats a whole number of times") {
   Sprite awning = {.image = Image(90, 30), .size = {90, 30}, .slice = {30, 10, 30, 10}, .tileX = true};
   for (auto [width, times] : {std::pair{90, 1}, {200, 5}, {100, 1}, {110, 2}}) {
