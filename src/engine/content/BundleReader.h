@@ -12,6 +12,7 @@ class BundleReader {
   BundleReader(const BundleReader&) = delete;
   ~BundleReader();
 
+  bool IsOpen() const { return archive; }  // false: it is no bundle, or only a part of one
   std::expected<std::string, std::string> Read(const std::string& file);  // its bytes, or why not
 
  private:

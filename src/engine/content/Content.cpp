@@ -46,13 +46,19 @@ Content::Shelf::Shelf(const std::string& folder) : folder(folder) {
 std::shared_ptr<BundleReader> Content::Shelf::FindBundle(const std::string& file) {
   auto& bundle = bundles[file];
   auto path = folder + "/" + file;
-  if (!bundle && std::filesystem::is_regular_file(path)) bundle = std::make_shared<BundleReader>(path);
+  bool isOpen = bundle && bundle->IsOpen();
+  if (!isOpen && std::filesystem::is_regular_file(path)) bundle = std::make_shared<BundleReader>(path);
   return bundle;
 }
 
 std::shared_ptr<BundleReader> Content::FindBundle(const std::string& file) {
   auto bundle = builtIn.FindBundle(file);
   return bundle ? bundle : downloads.FindBundle(file);
+}
+
+bool Content::IsHere(const Catalogue::Bundle& bundle) {
+  auto reader = FindBundle(bundle.file);
+  return reader && reader->IsOpen();
 }
 
 bool Content::Has(std::string_view address) const {

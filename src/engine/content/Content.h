@@ -62,7 +62,7 @@ class Content {
   const std::string& DownloadFolder() const { return downloads.folder; }
   const Catalogue& BuiltIn() const { return builtIn.catalogue; }
   const Catalogue& Downloads() const { return downloads.catalogue; }
-  bool IsHere(const Catalogue::Bundle& bundle) { return FindBundle(bundle.file) != nullptr; }
+  bool IsHere(const Catalogue::Bundle& bundle);
 
  private:
   // Where an asset comes from. Owns all it needs, so that a worker can read it.

@@ -130,6 +130,22 @@ TEST_CASE("damaged and missing bundles are refused, and the next try gets them w
   CHECK(player.content->Load<Document>("Wide")->text == "wide");
 }
 
+TEST_CASE("a bundle of which a power cut has left only a part is downloaded anew") {
+  ContentHost host;
+  std::string file;
+  {
+    Player player(host);
+    player.Update();
+    player.Finish(player.downloads.Download({"wide"})).Result();
+    file = player.content->DownloadFolder() + "/" + player.content->Downloads().bundles.at("wide").file;
+  }
+  std::filesystem::resize_file(file, 100);
+  Player player(host);
+  CHECK(player.downloads.MissingBytes({"wide"}) > 0);
+  player.Finish(player.downloads.Download({"wide"})).Result();
+  CHECK(player.content->Load<Document>("Wide")->text == "wide");
+}
+
 TEST_CASE("a cancelled download ends at once and can be begun again") {
   ContentHost host;
   Player player(host);
