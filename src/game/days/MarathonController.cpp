@@ -37,7 +37,11 @@ void EndOneTimeRewards(const MarathonPoolData& week) {
   }
 }
 
+// Another version of the game, which the player had before, may know more weeks than this one.
+int DaysOfAllWeeks() { return int(MarathonPoolStorage::Get().All().Count()) * kDaysOfWeek; }
+
 void BeginWeekAnew(PlayerMarathon& record) {
+  record.dayNom = std::min(record.dayNom, DaysOfAllWeeks());
   record.dayNom = MarathonController::GetStartOfWeek();
   record.notReceivedDays = 0;
   record.rewardReceived = record.adRewardReceived = false;

@@ -160,6 +160,10 @@ TEST_CASE("the seventh day waits until it is taken, and the last week comes agai
   calendar.ComeBack(1);
   REQUIRE(MarathonController::GetCurrentDay());
   CHECK(MarathonController::GetCurrentDay()->dayNom == 7);
+
+  calendar.Record().dayNom = 40;  // another version of the game had more weeks
+  MarathonController::Init();
+  CHECK(calendar.Record().dayNom == 7);
 }
 
 TEST_CASE("what a day gives the first time also comes twice, but not when the week begins anew") {
