@@ -33,13 +33,17 @@ void Content::Open(const std::string& folder) {
 
 void Content::OpenDownloads() {
   auto& cache = DeviceFolders::Get().cache;
-  downloads = cache.empty() ? Shelf() : Shelf(cache + "/content");
+  downloads.OpenBundles();
+  replaced.push_front(std::exchange(downloads, cache.empty() ? Shelf() : Shelf(cache + "/content")));
 }
 
 Content::Shelf::Shelf(const std::string& folder) : folder(folder) {
   auto text = ReadFile(folder + "/catalogue.json");
   if (auto parsed = text ? Catalogue::Parse(*text) : std::nullopt) catalogue = std::move(*parsed);
-  // Once open, a bundle stays readable even if it is packed anew.
+  OpenBundles();
+}
+
+void Content::Shelf::OpenBundles() {
   for (auto& [name, bundle] : catalogue.bundles) FindBundle(bundle.file);
 }
 
@@ -51,9 +55,17 @@ std::shared_ptr<BundleReader> Content::Shelf::FindBundle(const std::string& file
   return bundle;
 }
 
+std::vector<Content::Shelf*> Content::Shelves() {
+  std::vector<Shelf*> shelves{&downloads, &builtIn};
+  for (auto& shelf : replaced) shelves.push_back(&shelf);
+  return shelves;
+}
+
 std::shared_ptr<BundleReader> Content::FindBundle(const std::string& file) {
-  auto bundle = builtIn.FindBundle(file);
-  return bundle ? bundle : downloads.FindBundle(file);
+  for (auto* shelf : Shelves()) {
+    if (auto bundle = shelf->FindBundle(file)) return bundle;
+  }
+  return nullptr;
 }
 
 bool Content::IsHere(const Catalogue::Bundle& bundle) {
@@ -67,7 +79,7 @@ bool Content::Has(std::string_view address) const {
 
 std::expected<Content::Source, std::string> Content::Find(std::string_view address, Kind kind) {
   std::string reason = "nothing has this address";
-  for (auto* shelf : {&downloads, &builtIn}) {
+  for (auto* shelf : Shelves()) {
     auto* file = shelf->catalogue.Find(address);
     if (!file) continue;
     auto& bundle = shelf->catalogue.bundles[file->bundle].file;

@@ -1,6 +1,7 @@
 // All that the game reads besides code, by address: an address is the key that tables and code write, such as
 // "Icons/gem-stone.png". The bundles and their catalogue are made by the packing step.
 #pragma once
+#include <deque>
 #include <expected>
 #include <memory>
 #include <set>
@@ -84,6 +85,7 @@ class Content {
   struct Shelf {
     Shelf() = default;
     explicit Shelf(const std::string& folder);
+    void OpenBundles();  // from then on they stay readable, even if they are packed anew or removed
     std::shared_ptr<BundleReader> FindBundle(const std::string& file);
 
     std::string folder;
@@ -91,6 +93,9 @@ class Content {
     std::unordered_map<std::string, std::shared_ptr<BundleReader>> bundles;  // the open ones
   };
   Shelf builtIn, downloads;
+  // By newer catalogues, in the middle of the game: what was played stays readable.
+  std::deque<Shelf> replaced;
+  std::vector<Shelf*> Shelves();  // in the order in which they are asked for an address
   std::unordered_map<std::string, std::weak_ptr<const void>> loaded;
   std::unordered_map<std::string, Task<std::expected<AnyAsset, std::string>>> loading;
   size_t sweepAt = 256;  // when as many assets are known, those that went are forgotten

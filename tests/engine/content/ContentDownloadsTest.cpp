@@ -105,11 +105,14 @@ TEST_CASE("a new version on the host replaces the bundles that changed") {
   Player player(host);
   player.Update();
   player.Finish(player.downloads.Download({"far", "wide"})).Result();
-  host.wide = "wider";
-  host.Publish();
-  player.Update();
+  for (auto* next : {"not so wide", "wider"}) {
+    host.wide = next;
+    host.Publish();
+    player.Update();
+  }
   CHECK(player.downloads.MissingBytes({"far"}) == 0);
   CHECK(player.downloads.MissingBytes({"wide"}) > 0);
+  CHECK(player.content->Load<Document>("Wide")->text == "wide");  // the player may be in the middle of it
   player.Finish(player.downloads.Download({"wide"})).Result();
   CHECK(player.content->Load<Document>("Wide")->text == "wider");
 }
