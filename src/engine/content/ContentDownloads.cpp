@@ -24,6 +24,8 @@ std::string CacheFile(const std::string& name) {
   return folder + "/" + name;
 }
 
+std::string Unchecked(const Catalogue::Bundle& bundle) { return CacheFile(bundle.file) + ".unchecked"; }
+
 void ThrowFailure(const std::string& url, const std::string& reason) {
   throw std::runtime_error(url + " can't be downloaded: " + reason);
 }
@@ -99,6 +101,17 @@ int64_t ContentDownloads::MissingBytes(const std::vector<std::string>& labels) {
   return bytes;
 }
 
+bool ContentDownloads::HasRoomFor(const std::vector<std::string>& labels) {
+  constexpr int64_t kSpare = 20 << 20;
+  int64_t needed = kSpare;
+  for (auto& bundle : MissingBundles(labels)) {
+    std::error_code isNew;
+    auto begun = fs::file_size(Unchecked(bundle) + ".part", isNew);
+    needed += bundle.size - (isNew ? 0 : int64_t(begun));
+  }
+  return int64_t(fs::space(CacheFile("")).available) >= needed;
+}
+
 Task<> ContentDownloads::Download(std::vector<std::string> labels, Progress onProgress,
                                   CancellationToken token) {
   int64_t total = MissingBytes(labels), before = 0;
@@ -120,7 +133,7 @@ Task<> ContentDownloads::Fetch(Catalogue::Bundle bundle, Progress onProgress, Ca
   fetching[bundle.file] = mark;
 
   auto url = UrlOf(content.BuiltIn().host + "/" + bundle.file);
-  auto file = CacheFile(bundle.file), unchecked = file + ".unchecked";
+  auto file = CacheFile(bundle.file), unchecked = Unchecked(bundle);
   auto response = co_await HttpClient::Get().Download(url, unchecked, std::move(onProgress), token);
   if (!response.IsSuccess()) ThrowFailure(url, response.error);
   auto hash = co_await InBackground([unchecked] { return Sha256Hex(ReadFile(unchecked).value_or("")); });

@@ -29,6 +29,9 @@ class ContentDownloads {
   // What of the labels' content must still be downloaded, in bytes. Fails for a label that no catalogue has.
   int64_t MissingBytes(const std::vector<std::string>& labels);
 
+  // What is still to come fits on the disk, and leaves the player's records their room.
+  bool HasRoomFor(const std::vector<std::string>& labels);
+
   using Progress = std::function<void(int64_t downloadedBytes, int64_t totalBytes)>;
   // Cancelled or interrupted, it goes on from there the next time.
   Task<> Download(std::vector<std::string> labels, Progress onProgress = {}, CancellationToken token = {});

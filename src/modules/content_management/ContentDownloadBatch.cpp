@@ -15,6 +15,7 @@ void ContentDownloadBatch::Begin(bool isGetOnlySize, double now) {
   Speed = 0;
   TimeLeft = 0;
   IsError = false;
+  HasRoom = true;
 }
 
 void ContentDownloadBatch::Advance(int64_t downloadedBytes, int64_t totalBytes, double now) {

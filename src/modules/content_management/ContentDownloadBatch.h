@@ -19,6 +19,7 @@ struct ContentDownloadBatch {
   int TimeLeft = 0;             // seconds
   bool IsComplete = false;      // the content is here
   bool IsError = false;         // the last run failed or was stopped
+  bool HasRoom = true;          // false: the last run didn't begin, as the disk is too full
 
   bool IsRunning() const { return TokenSource && !TokenSource->Token().IsCancelled(); }
   bool IsDownloading() const { return IsRunning() && !IsGetOnlySize; }

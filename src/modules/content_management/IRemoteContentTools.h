@@ -10,6 +10,7 @@
 struct DownloadingStatus {
   bool isProcessing = false;  // a size that is being measured counts too
   bool isComplete = false;
+  bool hasRoom = true;  // false: the last download didn't begin, as the disk is too full
   int64_t totalBytes = 0;
 };
 

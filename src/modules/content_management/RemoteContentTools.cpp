@@ -104,6 +104,8 @@ Task<> RemoteContentTools::GetContent(Batch batch) {
                 batch->TotalBytes);
       co_return;
     }
+    batch->HasRoom = downloads.HasRoomFor(batch->Labels);
+    if (!batch->HasRoom) throw std::runtime_error("there is no room for it on the disk");
     events.SendStartRemoteContentDownload(batch->Labels, batch->TotalBytes);
     auto onProgress = [batch](int64_t downloadedBytes, int64_t totalBytes) {
       batch->Advance(downloadedBytes, totalBytes, Time::RealNow());
@@ -136,6 +138,7 @@ DownloadingStatus RemoteContentTools::GetStatusDownloadingByLabels(const Labels&
   for (auto& batch : found) {
     status.isProcessing |= batch->IsRunning();
     status.isComplete &= batch->IsComplete;
+    status.hasRoom &= batch->HasRoom;
     status.totalBytes += batch->TotalBytes;
   }
   return status;

@@ -6,6 +6,7 @@
 #include "game/restaurants/CityStorage.h"
 #include "modules/game_content/GameContentManagementDataStorage.h"
 #include "ui/ContentLoadingWarningWindow.h"
+#include "ui/messages/OkInfoWindow.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ Task<> GameRemoteContentTools::CheckNeedAndWaitDownloadGroupContent(int levelId,
 }
 
 Task<> GameRemoteContentTools::DownloadContentGroups(int levelId, CancellationToken token) {
+  constexpr int kNeedsRoom = 9336;
   auto labels = LabelsOf(levelId);
   co_await remoteContent.DownloadByLabels(labels, true);
   while (CheckNeedDownloadGroupContent(levelId)) {
@@ -65,6 +67,8 @@ Task<> GameRemoteContentTools::DownloadContentGroups(int levelId, CancellationTo
     } else {
       if (auto* window = ContentLoadingWarningWindow::Get()) co_await window->WaitForUserConfirmDownload();
       co_await remoteContent.DownloadByLabels(labels, false);
+      bool hasRoom = remoteContent.GetStatusDownloadingByLabels(labels).hasRoom;
+      if (!hasRoom) co_await OkInfoWindow::ShowUntilRead(kNeedsRoom);
     }
   }
   if (auto* window = ContentLoadingWarningWindow::Get()) window->Hide();

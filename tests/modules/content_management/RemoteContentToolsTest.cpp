@@ -99,6 +99,14 @@ TEST_CASE("what failed or was stopped can be downloaded again") {
   CHECK(tools.GetStatusDownloadingByLabels({"hill"}).isComplete);
 }
 
+TEST_CASE("what doesn't fit on the disk leaves it as it is") {
+  Downloads game;
+  game.host.PretendSize("hill", int64_t(1) << 60);
+  Finish(game.tools.DownloadByLabels({"hill"}, false));
+  CHECK_FALSE(game.tools.GetStatusDownloadingByLabels({"hill"}).hasRoom);
+  CHECK(game.diary.text == "final hill, ");
+}
+
 TEST_CASE("the second host takes over, and a host that comes back later is asked again") {
   Downloads game;
   auto& settings = Settings::Get();
