@@ -18,7 +18,10 @@ struct AuthenticateMessageRequest {
 Task<> AuthCommand::SendRequest(Type type) {
   const AuthenticateMessageRequest request{.type = type};
   ClientServerMessage message("authenticate", request);
-  for (ResendPauses pauses;; co_await pauses.Next()) {
+  // Who signs in or out plays on meanwhile, perhaps for hours.
+  constexpr double kLongestPause = 60;  // seconds
+  bool isWaitedFor = type == KeepLocal || type == TakeAccount;
+  for (auto pauses = isWaitedFor ? ResendPauses() : ResendPauses(kLongestPause);; co_await pauses.Next()) {
     auto response = co_await message.Send<AuthenticateMessageResponse>();
     if (!response) continue;
     const bool isSameAccount = request.pf_token == SocialSignIn::Get().UserId();  // the answer may come late
