@@ -7,7 +7,8 @@
 // tries again.
 class RemoteCatalogActionsContext {
  public:
-  Task<> CheckForCatalogUpdates();  // ends at once while another call is at it
+  Task<> CheckForCatalogUpdates();          // ends at once while another call is at it
+  void CheckAgain() { isUpdated = false; }  // the host has gone, or has published something else
   bool IsUpdated() const { return isUpdated; }
   bool IsUpdating() const { return isUpdating; }
 

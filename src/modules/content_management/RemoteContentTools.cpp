@@ -77,6 +77,7 @@ Task<> RemoteContentTools::DownloadBatch(Batch batch, bool isGetOnlySize) {
     Log::Info("[RemoteContent] label:{} stop download", labels);
   } catch (const std::exception& failure) {
     batch->IsError = true;
+    catalogs.CheckAgain();
     Log::Error("[DownloadByLabel] Exception load:{}: {}", labels, failure.what());
   }
   batch->TokenSource.reset();

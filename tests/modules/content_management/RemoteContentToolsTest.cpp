@@ -81,6 +81,7 @@ TEST_CASE("what failed or was stopped can be downloaded again") {
     game.host.backend.Behave("content", {.httpStatus = 500, .times = 1});
     Finish(tools.DownloadByLabels({"hill"}, false));
     CHECK(game.home.Logged("[DownloadByLabel] Exception load:hill"));
+    CHECK_FALSE(tools.IsCatalogsUpdated());  // the next try may take the other host
   }
   SUBCASE("it is stopped") {
     game.host.backend.Behave("content", {.delaySeconds = 0.2, .times = 1});
