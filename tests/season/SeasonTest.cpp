@@ -258,6 +258,16 @@ TEST_CASE("the end pays out what was not taken, and the next season begins") {
   CHECK(tools.GetTimeToNextBattlePass() == -1);
 }
 
+TEST_CASE("a season that had more levels in another version is paid out up to the last one of this") {
+  Season season;
+  season.Reach(9);
+  season.Get<CurrentBattlePass>().Save();
+  season.Restart("2027-02-02 08:00:00");
+  season.Wait(1);
+  CHECK(season.Gems() == 1007);
+  CHECK(season.Record()->battlePassScheduleId == 2);
+}
+
 TEST_CASE("a season that ends in an event is paid out when the player is back") {
   Season season("2027-02-01 07:59:50");
   LevelIsInEventState::Set(true);

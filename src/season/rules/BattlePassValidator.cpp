@@ -1,5 +1,7 @@
 #include "season/rules/BattlePassValidator.h"
 
+#include <algorithm>
+
 #include "season/rules/BattlePassPurchaseContext.h"
 #include "storage/DBHelper.h"
 
@@ -8,7 +10,11 @@ void BattlePassValidator::Process() {
   for (auto& record : *records.GetValues(false)) {
     auto pass = season.Passes().GetByKey(record->battlePassId);
     auto planned = season.Schedule().GetByKey(record->battlePassScheduleId);
-    if (pass && planned && !planned->disabled) continue;
+    if (pass && planned && !planned->disabled) {
+      // Another version of the game, which the player had before, may know more levels than this one.
+      record->currentLevel = std::min(record->currentLevel, pass->LastLevel());
+      continue;
+    }
     DBHelper::AllOrNothing([&] {
       if (pass) BattlePassPurchaseContext::ResetBattlePassPurchases(*pass);
       records.RemoveWithDb(record);
