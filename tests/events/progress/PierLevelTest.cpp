@@ -9,6 +9,8 @@
 #include "game/PlayEvent.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventInvestorController.h"
+#include "game/events/progress/ProgressEventManagerUserStorage.h"
+#include "game/events/progress/ProgressEventStageController.h"
 #include "game/events/progress/ProgressEventUserStorage.h"
 #include "game/restaurants/UpgradeStorage.h"
 #include "level/AutoPlayController.h"
@@ -220,6 +222,18 @@ TEST_CASE("the investor comes when the second station has grown") {
   CHECK_FALSE(hasCome());
   pier.Build(1, 10);
   CHECK(hasCome());
+}
+
+TEST_CASE("who came further in another version of the game plays on at the end of what this one has") {
+  Pier pier(1);
+  for (auto& manager : ProgressEventManagerStorage::Get().All()) {
+    ProgressEventManagerUserStorage::Get().GetById(manager.id)->SetLevel(99);
+  }
+  ProgressEventInvestorController::GetRecord().SetLevel(99);
+  ProgressEventUserStorage::Get().GetData().SetStage(99);
+  pier.Enter();
+  pier.Wait(5);
+  CHECK(ProgressEventStageController::IsComplete());
 }
 
 TEST_CASE("a star's factor takes the place of the last one's") {

@@ -37,7 +37,7 @@ void ProgressEventStageWindow::MakeItems(int shownStages) {
     item->SetState(before < shownStages ? Completed : before == shownStages ? Available : NotAvailable);
     items.push_back(item);
   }
-  size_t lastCompleted = size_t(std::max(Track().Stage() - 2, 0));
+  size_t lastCompleted = std::min(size_t(std::max(Track().Stage() - 2, 0)), items.size() - 1);
   scroll->Measure();
   scroll->SetOffset(scroll->PlaceOf(static_cast<Element&>(items.at(lastCompleted)->Owner())));
 }

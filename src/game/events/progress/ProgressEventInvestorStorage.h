@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "game/base/BaseDataStorage.h"
@@ -19,10 +20,12 @@ struct ProgressEventInvestorData : BaseData {
   std::vector<ProgressEventInvestorLevelConfig> levels;
   FIELDS(id, changeLevelCooldownS, minIncomePerSecond, levels)
 
-  // Levels count from 1.
+  // Levels count from 1. In another version of the game the player may have come beyond the last of this.
   int LevelCount() const { return int(levels.size()); }
-  const ProgressEventInvestorLevelConfig& GetLevel(int level) const { return levels.at(size_t(level - 1)); }
-  bool IsMaxLevel(int level) const { return level == LevelCount(); }
+  const ProgressEventInvestorLevelConfig& GetLevel(int level) const {
+    return levels.at(size_t(std::min(level, LevelCount()) - 1));
+  }
+  bool IsMaxLevel(int level) const { return level >= LevelCount(); }
 };
 
 class ProgressEventInvestorStorage : public BaseDataStorage<ProgressEventInvestorData> {

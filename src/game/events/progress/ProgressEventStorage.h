@@ -38,7 +38,7 @@ struct ProgressEventConfig : BaseData {
   double GemsFor(double tokens) const {
     return tokenToHardCoef > 0 ? std::ceil(tokens / tokenToHardCoef) : 0;
   }
-  bool IsMaxStage(int stage) const { return stage == StagesCount() + 1; }  // all are finished
+  bool IsMaxStage(int stage) const { return stage > StagesCount(); }  // all are finished
 };
 
 class ProgressEventStorage : public BaseDataStorage<ProgressEventConfig> {
