@@ -9,6 +9,7 @@
 #include "equipment/clothes/EquipInfoWindow.h"
 #include "equipment/clothes/ExperienceWindows.h"
 #include "equipment/clothes/WearWindow.h"
+#include "equipment/relics/CardShowWindow.h"
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/StaffSkinsTab.h"
 #include "game/boosts/AdCooldownUserStorage.h"
@@ -131,8 +132,7 @@ TEST_CASE("whoever goes back from the boosts as they open is led to them again")
   CHECK(player.Learns());
 }
 
-TEST_CASE("whoever opens another relic before the hand points at the right one isn't led to buy that") {
-  Pupil player(4, Lesson::BannerRelicUpgrade, 2);
+static void OpenAnotherRelic(Pupil& player) {
   REQUIRE(player.FollowsUntil([] { return TutorialHole::Get().IsTutorialHoleCut(); }));
   player.Wait(1);
   auto& button = LockedButtonController::Get().GetButtons(RelicWindowButton).front()->Owner();
@@ -142,8 +142,30 @@ TEST_CASE("whoever opens another relic before the hand points at the right one i
     return relics && Tap(*relics->GetRelic(RelicType::ADSBoostTimeUpgrade));
   };
   REQUIRE(WaitFor(openAnother, 1 / 60.));
+}
+
+TEST_CASE("whoever opens another relic before the hand points at the right one isn't led to buy that") {
+  Pupil player(4, Lesson::BannerRelicUpgrade, 2);
+  OpenAnotherRelic(player);
   CHECK(player.Learns());
   CHECK(RelicHelper::GetValue(RelicType::ADSBoostTimeUpgrade) <= 0);
+}
+
+TEST_CASE("whoever buys another relic first is led to the right one, and let go if he can't pay for it") {
+  for (double gemsLeft : {5, 4}) {
+    CAPTURE(gemsLeft);
+    Pupil player(4, Lesson::BannerRelicUpgrade, 2);
+    OpenAnotherRelic(player);
+    player.Wait(1);
+    auto& balances = PlayerHelper::Get();
+    double gems = CardShowWindow::Get()->Relic().unlockPrice + gemsLeft;
+    balances.AddMoney(CurrencyType::Hard, gems - balances.MyHardProperty().Get().count, "test");
+    REQUIRE(player.Tap("buyObject.button"));
+    player.Wait(1);
+    CardShowWindow::Get()->Hide();
+    CHECK(player.Learns());
+    CHECK((RelicHelper::GetValue(RelicType::HardBannerChance) > 0) == (gemsLeft == 5));
+  }
 }
 
 TEST_CASE("whoever opens and closes a card before the wardrobe has quite opened learns to improve it, too") {
