@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/ScreenRoot.h"
+#include "events/progress/windows/ProgressEventManagerWindow.h"
 #include "game/base/TableTexts.h"
 #include "game/clothes/EquipmentUserStorage.h"
 #include "game/events/progress/MainProgressEventManagerController.h"
@@ -166,6 +167,28 @@ TEST_CASE("the pier's visitor is led to its stages, a station, a quest, a manage
   CHECK(player.Learns(Lesson::ProgressEventSecondStage));
   player.Wait(3);
   player.Look("second-stage");
+}
+
+TEST_CASE(
+    "whoever is at one manager and gives him the tokens isn't kept at another one who needs them, too") {
+  EventPupil player(kPier);
+  TutorialController::Get()->SkipTutorial({Lesson::ProgressEventUpgradeManager});
+  player.KillAndRestart();
+  player.Enter();
+  for (int manager : {1, 2}) {
+    Managers::SetManagerLevel(manager, 1);
+    Managers::AddCards(manager, 3, "test");
+  }
+  ProgressEventManagerWindow::ShowAsync(2, false, WindowPriority::FromClick).Forget();
+  player.Wait(1);
+  PlayerHelper::Get().AddMoney(CurrencyType::EventToken, 5, "test");
+  player.Wait(1);
+  REQUIRE(player.Tap("upgradePanel.upgradeButton"));
+  CHECK(Managers::GetManagerLevel(2) == 2);
+  ProgressEventManagerWindow::Get()->Hide();
+  player.isKilled = false;
+  CHECK(player.Learns(Lesson::ProgressEventUpgradeManager));
+  CHECK(Managers::GetManagerLevel(1) == 1);
 }
 
 TEST_CASE("whoever waits at a station's bubble until he can pay it isn't sent away to be led there") {

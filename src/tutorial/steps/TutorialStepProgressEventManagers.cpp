@@ -70,6 +70,7 @@ class TutorialStepProgressEventUpgradeManager : public ProgressEventManagerStep 
     auto hasLearnt = [=] { return Managers::GetManagerLevel(manager) > level; };
     while (!hasLearnt()) {
       co_await Open(manager);
+      if (!IsWanted(manager)) break;  // the player has paid for another one
       auto& window = *ProgressEventManagerWindow::Get();
       co_await FocusOnRectTransform(
           &window.UpgradeButtonRect(), [&] { return hasLearnt() || !ProgressEventManagerWindow::Get(); },
@@ -95,6 +96,7 @@ class TutorialStepProgressEventAutomateManager : public ProgressEventManagerStep
     int manager = FindManager();
     while (!Managers::IsLocalManagerAutomated(manager)) {
       co_await Open(manager);
+      if (!IsWanted(manager)) break;  // the player has paid for another one
       auto& window = *ProgressEventManagerWindow::Get();
       co_await FocusOnRectTransform(
           &window.AutomateButtonRect(),
