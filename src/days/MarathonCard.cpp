@@ -88,7 +88,7 @@ void MarathonCard::ShowGift(const MarathonGift& gift) {
   }
 }
 
-Vector2 MarathonCard::PlaceOf(size_t) const { return CentreOf(static_cast<Element&>(rewardIcon->Owner())); }
+Vector2 MarathonCard::PlaceOf(size_t) const { return CentreOf(ElementOf(*rewardIcon)); }
 
 void MarathonCard::ShowInfo(size_t reward) const {
   if (_data && reward < _data->Rewards().size()) InfoController::Show(_data->Rewards()[reward]);
@@ -129,5 +129,5 @@ void MarathonLastDayCard::InitColors(MarathonDayState state) {
 }
 
 Vector2 MarathonLastDayCard::PlaceOf(size_t reward) const {
-  return CentreOf(static_cast<Element&>(slots[std::min(reward, slots.size() - 1)]->Owner()));
+  return CentreOf(ElementOf(*slots[std::min(reward, slots.size() - 1)]));
 }

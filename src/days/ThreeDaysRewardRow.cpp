@@ -66,7 +66,7 @@ void ThreeDaysRewardRow::InitCooldown() {
 void ThreeDaysRewardRow::OnTakeClick() {
   if (!ThreeDaysRewardController::Take(*_data)) return;
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);
-  LetKitElementFly(_data->reward, CentreOf(static_cast<Element&>(icon->Owner())));
+  LetKitElementFly(_data->reward, CentreOf(ElementOf(*icon)));
   InitCooldown();
   if (auto* widget = ThreeDaysRewardWidget::Get()) widget->CheckPin();
 }
@@ -85,5 +85,5 @@ void ThreeDaysRewardRow::OnRewardIconClick() { InfoController::Show(_data->rewar
 
 void ThreeDaysRewardRow::SetButtonsState(bool isInteractable) {
   for (auto* picture : {&*icon, &*notifButton})
-    static_cast<Element&>(picture->Owner()).ParentElement()->isTouchable = isInteractable;
+    ElementOf(*picture).ParentElement()->isTouchable = isInteractable;
 }

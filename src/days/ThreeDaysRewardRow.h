@@ -12,7 +12,7 @@ class ThreeDaysRewardRow : public Component {
   void Init(const ThreeDaysRewardData& data);
 
   // For its lesson.
-  Element& GetTakeButtonTransform() const { return static_cast<Element&>(takeButton->Owner()); }
+  Element& GetTakeButtonTransform() const { return ElementOf(*takeButton); }
   void SetButtonsState(bool isInteractable);
 
   FIELDS(icon, title, timer, progress, takeButton, takeBack, activeSprite, restingSprite, pin, notifButton,

@@ -143,7 +143,7 @@ Routine<> WheelOfFortuneWindow::Rotation(WheelOfFortuneSpin spin) {
   } else {
     ShowReward(spin);
     co_await Seconds(kRewardIsSeen);
-    money.FlyToHud(CentreOf(static_cast<Element&>(_rewardIcon->Owner())));
+    money.FlyToHud(CentreOf(ElementOf(*_rewardIcon)));
   }
   isRotating = false;
   UpdateView();

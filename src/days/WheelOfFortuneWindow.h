@@ -21,7 +21,7 @@ class WheelOfFortuneWindow : public GameWindow<WheelOfFortuneWindow> {
 
   // For its lesson.
   bool IsRotating() const { return isRotating; }
-  Element& GetButton() const { return static_cast<Element&>(_freeSpinButton->Owner()); }
+  Element& GetButton() const { return ElementOf(*_freeSpinButton); }
 
   FIELDS(_elementPrefab, _pinPrefab, _elementsContainer, _linesContainer, _ring, _pointer, _wheelRotationEase,
          _freeSpinButton, _freeSpinButtonDisabledBackground, _adButton, _adSkipButton, _disableButtons,

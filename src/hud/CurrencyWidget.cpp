@@ -57,7 +57,7 @@ void CurrencyWidget::InitRewardCount(double rewardCount, CurrencyType type) {
 }
 
 Vector2 CurrencyWidget::GetIconPosition() const {
-  auto& element = static_cast<Element&>(icon->Owner());
+  auto& element = ElementOf(*icon);
   return CentreOf(element);
 }
 

@@ -13,7 +13,7 @@ class CurrencyWidget : public Component {
   void Init();
   void InitRewardCount(double rewardCount, CurrencyType type);  // of a prize, in place of the balance
   Vector2 GetIconPosition() const;                              // on the canvas
-  float GetIconSize() const { return static_cast<Element&>(icon->Owner()).Size().x; }
+  float GetIconSize() const { return ElementOf(*icon).Size().x; }
 
   // The part of the income's multiplier that still flies to the HUD.
   static float& MultiplierWithhold() { return Run::Get<Withheld>().multiplier; }

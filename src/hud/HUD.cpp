@@ -59,11 +59,11 @@ static float SizeFor(CurrencyType type, double count) {
 CurrencyTakeAnimation* HUD::MakeFlight(Vector2 startPosition, float size) {
   auto* flight = Templates::Get().Create<CurrencyTakeAnimation>(currencyTakeAnimation, Owner());
   if (!flight) return nullptr;
-  auto& place = static_cast<Element&>(flight->Owner());
+  auto& place = ElementOf(*flight);
   place.isTouchable = false;
   place.ChangeLayout().isAnchored = true;
   place.ChangeLayout().at = {};
-  place.ChangeLayout().shift = static_cast<Element&>(Owner()).FromCanvas(OnScreen(startPosition, size));
+  place.ChangeLayout().shift = ElementOf(*this).FromCanvas(OnScreen(startPosition, size));
   place.SetScale({size, size, 1});
   return flight;
 }
@@ -92,7 +92,7 @@ void HUD::LetFlyTo(const Element* place, Vector2 startPosition, int count, Sprit
 
 void HUD::LetFlyTo(TutorialUnlockButtonType button, Vector2 startPosition, int count, SpriteRef icon) {
   auto& buttons = LockedButtonController::Get().GetButtons(button);
-  auto* place = buttons.empty() ? nullptr : static_cast<Element*>(&buttons.front()->Owner());
+  auto* place = buttons.empty() ? nullptr : &ElementOf(*buttons.front());
   LetFlyTo(place, startPosition, count, std::move(icon));
 }
 

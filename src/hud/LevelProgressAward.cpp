@@ -22,4 +22,4 @@ void LevelProgressAward::SetCompleted() {
   _animator->SetTrigger("Done");
 }
 
-Vector2 LevelProgressAward::IconPosition() const { return CentreOf(static_cast<Element&>(Owner())); }
+Vector2 LevelProgressAward::IconPosition() const { return CentreOf(ElementOf(*this)); }

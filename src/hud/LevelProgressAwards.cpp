@@ -39,7 +39,7 @@ void LevelProgressAwards::SetAwards() {
     auto* award =
         row ? Templates::Get().Create<LevelProgressAward>(_awardTemplate, *_awardsContainer) : nullptr;
     if (!award) continue;
-    auto& layout = static_cast<Element&>(award->Owner()).ChangeLayout();
+    auto& layout = ElementOf(*award).ChangeLayout();
     layout.isAnchored = true;
     layout.at = {float(row->rewardPercent) / 100, .5f};
     award->Init(*row);

@@ -30,7 +30,7 @@ void Notif::Init(const BenchData& dish) {
   _dishName->SetText(Utility::Translate(dish.name));
   double chance = SettingsStorage::Get().GetDishOfTheDayChance();
   _info->SetText(Utility::Translate(DISH_INFO_LOCAL, {NumberText(chance, 2)}));
-  static_cast<Element&>(Owner()).isTouchable = false;  // there is nothing to open
+  ElementOf(*this).isTouchable = false;  // there is nothing to open
   Animator::Of(Owner()).SetTrigger("Open");
   SoundsManager::Get().PlayOneShotUI(AudioClips::HOT_DISH_ANNOUNSER);
 }

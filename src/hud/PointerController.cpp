@@ -24,7 +24,7 @@ PointerTracker* PointerController::FindTracker() {
 
 void PointerController::SetPosition() {
   auto* tracker = FindTracker();
-  Vector2 target = tracker ? CentreOf(tracker->MyElement()) : Vector2();
+  Vector2 target = tracker ? CentreOf(ElementOf(*tracker)) : Vector2();
   bool isOutOfSight = tracker && (target.y <= 0 || target.y >= ScreenRoot::Get().Size().y);
   pointerView->SetActive(isOutOfSight);
   if (!isOutOfSight) return;
@@ -34,7 +34,7 @@ void PointerController::SetPosition() {
 
 // From the screen's middle, on the way to it.
 void PointerController::PointTo(Vector2 target) {
-  Vector2 middle = CentreOf(static_cast<Element&>(Owner())), way = target - middle;
+  Vector2 middle = CentreOf(ElementOf(*this)), way = target - middle;
   float height = CentreOf(target.y > middle.y ? *bottomPoint : *topPoint).y;
   Vector2 there = middle + way * ((height - middle.y) / way.y);
   pointerView->PutAt(pointerView->ParentElement()->FromCanvas(there) - pointerView->Size() * .5f);

@@ -137,7 +137,7 @@ void LevelSplash::OnGoNextClick() {
 }
 
 void LevelSplash::OnHide() {
-  Vector2 from = _rewardIcon ? CentreOf(static_cast<Element&>(_rewardIcon->Owner())) : Vector2();
+  Vector2 from = _rewardIcon ? CentreOf(ElementOf(*_rewardIcon)) : Vector2();
   SpriteRef sprite = _rewardIcon ? _rewardIcon->GetSprite() : nullptr;
   BaseWindow::OnHide();
   if (isPrizeWithheld) FlyPrize(from, sprite);

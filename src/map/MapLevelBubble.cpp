@@ -58,8 +58,8 @@ void MapLevelBubble::Close() {
 void MapLevelBubble::OnLateFrame() {
   if (!_followObject) return;
   constexpr float kAbove = 56, kEdge = 32;
-  auto& bubble = static_cast<Element&>(Owner());
-  auto& place = static_cast<Element&>(_followObject->Owner());
+  auto& bubble = ElementOf(*this);
+  auto& place = ElementOf(*_followObject);
   float middle = place.Place().x + place.Size().x / 2, half = bubble.Size().x / 2 + kEdge;
   float x = std::clamp(middle, half, std::max(half, bubble.ParentElement()->Size().x - half));
   float bottom = place.Place().y - kAbove - _pointer->Size().y * .7f;

@@ -65,7 +65,7 @@ void MapWindow::ShowLevels(const CityData& city) {
 
 // The first restaurant stands at the lower end.
 void MapWindow::ScrollTo(const MapLevel& level) {
-  auto place = [](const MapLevel& at) { return static_cast<Element&>(at.Owner()).GetLayout().shift.y; };
+  auto place = [](const MapLevel& at) { return ElementOf(at).GetLayout().shift.y; };
   float first = place(*_levels.front()), last = place(*_levels.back());
   float share = first == last ? 0 : (place(level) - first) / (last - first);
   _scrollRect->Measure();

@@ -191,7 +191,7 @@ void QuestPanel::Click() {
 
 void QuestPanel::ShowReward() {
   auto& reward = quest->Reward();
-  auto from = CentreOf(static_cast<Element&>(rewardStateIconReward->Owner()));
+  auto from = CentreOf(ElementOf(*rewardStateIconReward));
   if (reward.rewardType == KitElementType::SkipTime) {
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, quest->SoftReward(), from);
   } else if (reward.rewardType == KitElementType::Chest) {

@@ -109,7 +109,7 @@ void QuestWidget::Collect() {
   });
   panel->ShowReward();
   if (tokens > 0) {
-    auto& icon = static_cast<Element&>(bonusRewardIcons.back()->Owner());
+    auto& icon = ElementOf(*bonusRewardIcons.back());
     SecondaryEventWindows::Get().LetTokensFly(tokens, CentreOf(icon));
   }
   TellCompleted();

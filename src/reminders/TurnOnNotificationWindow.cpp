@@ -32,7 +32,6 @@ Task<> TurnOnNotificationWindow::AskSystem() {
   co_await SystemQuestions::Get().AskPermission("android.permission.POST_NOTIFICATIONS");
   balances.RemoveWithhold(kHard, HARD_REWARD);
   if (!IsAlive()) co_return;
-  CurrencyFlights::Get().CreateCurrencyTakeAnimation(kHard, HARD_REWARD,
-                                                     CentreOf(static_cast<Element&>(Owner())));
+  CurrencyFlights::Get().CreateCurrencyTakeAnimation(kHard, HARD_REWARD, CentreOf(ElementOf(*this)));
   Hide();
 }

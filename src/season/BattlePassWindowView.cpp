@@ -53,7 +53,7 @@ void BattlePassWindowView::MakeRows() {
   Add(*finalRewardRow);
   for (auto& shade : {rewardsFader, finalRewardFader, finalDividerWithLock})
     shade->isTouchable = false;  // taps reach the prizes
-  static_cast<Element&>(Owner()).Rebuild();
+  ElementOf(*this).Rebuild();
   rewardsScrollRect->Measure();
   rewardsScrollRect->SetOffset(PlaceOf(record->lastVisibleRewardedLevel));
 }
@@ -79,7 +79,7 @@ void BattlePassWindowView::ShowClaimed(BattlePassTrack track, int level) {
   auto& prize = rows[size_t(level - 1)]->Prize(track);
   prize.SetState(true, false, true);
   prize.Play("claimed");
-  if (prize.Reward()) LetRewardFly(*prize.Reward(), CentreOf(static_cast<Element&>(prize.Owner())));
+  if (prize.Reward()) LetRewardFly(*prize.Reward(), CentreOf(ElementOf(prize)));
 }
 
 void BattlePassWindowView::ShowOpened(int level) {
@@ -104,7 +104,7 @@ void BattlePassWindowView::ShowClosed(float level) {
 }
 
 float BattlePassWindowView::RowHeight() const {
-  auto& row = static_cast<Element&>(rewardRow->Owner());
+  auto& row = ElementOf(*rewardRow);
   return row.GetLayout().size[1].value + rewardsContainer->GetLayout().gap;
 }
 float BattlePassWindowView::PlaceOf(int level) const {

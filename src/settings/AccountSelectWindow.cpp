@@ -50,7 +50,7 @@ void AccountSelectWindow::PreInit() {
                       });
   _serverAccount->Init({server.uid, server.city, server.level, server.utime},
                        {.label = 2183, .progressLoss = 2184, .button = 2185}, [this] {
-                         static_cast<Element&>(Owner()).isInteractable = false;  // the backend may take long
+                         ElementOf(*this).isInteractable = false;  // the backend may take long
                          choice.TrySetResult(TakeAccount);
                        });
 }

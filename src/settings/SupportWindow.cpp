@@ -42,7 +42,7 @@ void SupportWindow::ShowState() {
   spinner->SetActive(isSending);
   sendButton->SetInteractable(!isSending);
   for (auto& field : {mailInputField, descriptionInputField})
-    static_cast<Element&>(field->Owner()).ParentElement()->isInteractable = !isSending;
+    ElementOf(*field).ParentElement()->isInteractable = !isSending;
 }
 
 void SupportWindow::Lift(float height) {

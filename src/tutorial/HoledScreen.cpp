@@ -20,7 +20,7 @@ void ScreenHole::Frame(HoledShade& of, Object& target) {
 
 void ScreenHole::SetPosition() {
   if (!framed) return;
-  auto& element = static_cast<Element&>(Owner());
+  auto& element = ElementOf(*this);
   Rectangle box = shade->HoleOver(*framed);
   element.PutAt({box.x, box.y});
   if (element.Size() == Vector2{box.width, box.height}) return;

@@ -35,10 +35,10 @@ void TutorialBubble::Clear() {
 void TutorialBubble::SetText() { _text->SetText(Utility::Translate(_local, _arg)); }
 
 bool TutorialBubble::HasRoom() const {
-  auto& balances = static_cast<Element&>(HUDView::Get()->currencyWidgets->Owner());
+  auto& balances = ElementOf(*HUDView::Get()->currencyWidgets);
   bool hasCrate =
       std::ranges::any_of(Manager::Get()->benches, [](auto& bench) { return bench->HaveBoxes(); });
-  return MyElement().Place().y > balances.ToCanvas(balances.Size()).y && !hasCrate &&
+  return ElementOf(*this).Place().y > balances.ToCanvas(balances.Size()).y && !hasCrate &&
          !BubbleLayerController::Get()->BenchBubbleIsActive() && !TutorialHole::Get().IsTutorialHoleCut();
 }
 
@@ -46,7 +46,7 @@ void TutorialBubble::SetPosition() {
   constexpr float kCorner = 60;
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
-  auto& element = MyElement();
+  auto& element = ElementOf(*this);
   element.BringToFront();  // orders and clocks come up later
   element.isTouchable = HasRoom();
   for (auto* part : element.Children()) static_cast<Element*>(part)->alpha = element.isTouchable ? 1 : 0;

@@ -222,7 +222,7 @@ void TutorialController::ShowArrow(bool isShown) {
     upgradeArrow->Hide();
     upgradeArrow = {};
   } else if (!buttons.empty()) {
-    upgradeArrow = Tutorial2dArrow::CreateArrow(static_cast<Element&>(buttons.front()->Owner()), -kReach, 0);
+    upgradeArrow = Tutorial2dArrow::CreateArrow(ElementOf(*buttons.front()), -kReach, 0);
     if (upgradeArrow) upgradeArrow->Owner().SetScale({kSmall, kSmall, 1});
   }
 }

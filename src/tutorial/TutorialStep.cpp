@@ -108,7 +108,7 @@ Ref<Element> TutorialStep::ButtonOf(TutorialUnlockButtonType type) {
   if (buttons.empty()) return {};
   auto isInDock = [](auto* button) { return button->lockedState && button->Owner().IsActiveInTree(); };
   auto found = std::ranges::find_if(buttons, isInDock);
-  return static_cast<Element*>(&(found == buttons.end() ? buttons.front() : *found)->Owner());
+  return &ElementOf(*(found == buttons.end() ? buttons.front() : *found));
 }
 
 // A tap beside a button in a tray closes it.

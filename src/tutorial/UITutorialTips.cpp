@@ -27,7 +27,7 @@ void UITutorialTips::SetPosition() {
   if (!_pinnedObject) return Hide();
   constexpr float kTriangle = 56;
   static const float kEdge = Look::Get().Number("space", "screenEdge");
-  auto& panel = static_cast<Element&>(Owner());
+  auto& panel = ElementOf(*this);
   panel.alpha = HoledScreen::IsWithinReach(*_pinnedObject) ? 1 : 0;
   Vector2 size = panel.Size(), pinned = _pinnedObject->Size();
   Vector2 edge = _pinnedObject->ToCanvas({pinned.x / 2, _isBottomArrow ? 0 : pinned.y});

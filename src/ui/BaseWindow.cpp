@@ -34,7 +34,7 @@ void BaseWindow::Hide() {
   if (state == Hiding) return;
   if (animator && state != Hided) {
     state = Hiding;
-    static_cast<Element&>(Owner()).isInteractable = false;  // or further taps are paid, or pay, again
+    ElementOf(*this).isInteractable = false;  // or further taps are paid, or pay, again
     animator->SetTrigger("Close");
   } else {
     OnHide();
@@ -54,7 +54,7 @@ void BaseWindow::OnHideAnimationEnd() {
 void BaseWindow::ReturnWhileHiding() {
   if (state != Hiding) return;
   state = Showing;
-  static_cast<Element&>(Owner()).isInteractable = true;
+  ElementOf(*this).isInteractable = true;
   animator->SetTrigger("Open");
 }
 

@@ -26,7 +26,7 @@ void RepeatButton::Release() {
 
 void RepeatButton::OnFrame() {
   bool isDue = isPointDown && float(Time::Now() - _lastTime) >= _currentDelay;
-  if (!isDue || !static_cast<Element&>(Owner()).IsInteractableInTree()) return;
+  if (!isDue || !ElementOf(*this).IsInteractableInTree()) return;
   _lastTime = Time::Now();
   if (_currentDelay > maxDelayTime) _currentDelay = std::max(0.01f, _currentDelay - step);
   SoundsManager::Get().PlayOneShotFXWithPause(AudioClips::REPEATBUTTON_CLICK, 0.1f);

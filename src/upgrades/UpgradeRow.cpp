@@ -42,7 +42,7 @@ void UpgradeRow::SetButtonState(bool canPay) {
   }
 }
 
-Vector2 UpgradeRow::ButtonPlace() const { return CentreOf(static_cast<Element&>(btn->Owner())); }
+Vector2 UpgradeRow::ButtonPlace() const { return CentreOf(ElementOf(*btn)); }
 
 void UpgradeRow::InitBonusReward() {
   bonusRewardContainer->DestroyChildren();

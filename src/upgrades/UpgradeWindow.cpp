@@ -54,9 +54,7 @@ UpgradeRow* UpgradeWindow::FreeRow() const {
   return first && first->View->Price() == 0 ? first->View : nullptr;
 }
 
-Element& UpgradeWindow::GetCloseButtonContainer() const {
-  return static_cast<Element&>(closeButton->Owner());
-}
+Element& UpgradeWindow::GetCloseButtonContainer() const { return ElementOf(*closeButton); }
 
 // A further tap can come while the row still folds up.
 void UpgradeWindow::OnBuyClick(const UpgradeData& upgrade, const UpgradeRow& row) {

@@ -89,7 +89,7 @@ void InvestorWindow::GiveReward() {
                                .rewardId = _investorData.rewardId};
   Prizes::Grant(present, {.placement = "investor", .kinds = {Chest, Hard, EventToken}});
   if (present.rewardType == Chest) return ChestWindow::ShowPrize(present);
-  if (IsAlive()) LetKitElementFly(present, CentreOf(static_cast<Element&>(_rewardIcon->Owner())));
+  if (IsAlive()) LetKitElementFly(present, CentreOf(ElementOf(*_rewardIcon)));
 }
 
 void InvestorWindow::OnHide() {

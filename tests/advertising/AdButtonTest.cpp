@@ -70,9 +70,9 @@ TEST_CASE("an offer is paid for with the subscription, a ticket or an advertisem
     OfferedButton offered(restaurant);
     CHECK(offered.button.Owner().IsActive());
     Loop::Frame(0);
-    CHECK(Tap(static_cast<Element&>(offered.button.Owner())));
+    CHECK(Tap(ElementOf(offered.button)));
     CHECK(offered.offer.rewards == atOnce);
-    if (!isSubscriber) Tap(static_cast<Element&>(offered.button.Owner()));  // within the same second
+    if (!isSubscriber) Tap(ElementOf(offered.button));  // within the same second
     restaurant.Wait(6);
     CHECK(offered.offer.rewards == 1);
     CHECK(restaurant.player.GetTicketCount() == ticketsLeft);

@@ -32,7 +32,7 @@ struct Windows : TestShop, SkinInformation, ClothesInformation, ChestInformation
     InfoController::Show(thing);
     REQUIRE(WaitFor([] { return !WindowController::Get().AnyWindowIsLoading(); }));
     if (auto* window = InfoWindow::Get()) {
-      auto& root = static_cast<Element&>(window->Owner());
+      auto& root = ElementOf(*window);
       auto find = [&](auto id) { return FindElements(root, id).at(0); };
       shown = find("_icon")->template Find<Picture>()->GetSprite()->name + ", " +
               find("_name")->template Find<Text>()->GetText();

@@ -78,7 +78,7 @@ TEST_CASE("chests that were just won open, and their like go on waiting; without
 TEST_CASE("a free chest tells how far it has come on its way to the next level") {
   Chests chests;
   auto& chest = *ChestStorage::Get().RowToChange(kCommon);
-  auto window = []() -> Element& { return static_cast<Element&>(ChestWindow::Get()->Owner()); };
+  auto window = []() -> Element& { return ElementOf(*ChestWindow::Get()); };
   auto sees = [&](const char* id) { return FindElements(window(), id).at(0)->IsActiveInTree(); };
   auto reads = [&](const char* id) { return FindElements(window(), id).at(0)->Find<Text>()->GetText(); };
   chests.Open({.chest = &chest, .extraRewardCount = 1, .freeChest = true});
@@ -103,7 +103,7 @@ TEST_CASE("a second tap neither closes a chest unseen nor buys another one") {
   auto& slot = *ShopSlotDataStorage::Get().GetObjectByID(kSlotOfChest);
   ChestWindow::Show({.chest = ChestStorage::Get().GetObjectByID(kCommon), .slot = &slot});
   double gems = chests.player.GetHard().count;
-  auto& window = static_cast<Element&>(ChestWindow::Get()->Owner());
+  auto& window = ElementOf(*ChestWindow::Get());
   for (const char* button : {"buyButton", "closeButton"}) {
     chests.Wait(0.1);
     Tap(*FindElements(window, button).at(0));
@@ -119,10 +119,10 @@ TEST_CASE("what a chest holds is seen when it is open; a tap opens it at once") 
   auto& finds = *ChestWindow::Get()->Owner().FindBelow<ChestGridAdapter>();
   auto isSeen = [&] {
     auto* best = static_cast<ChestCell*>(finds.FindVisible(0));
-    return best && static_cast<Element&>(best->view->Owner()).alpha == 1;
+    return best && ElementOf(*best->view).alpha == 1;
   };
   CHECK_FALSE(isSeen());
-  CHECK(Tap(static_cast<Element&>(finds.Owner())));
+  CHECK(Tap(ElementOf(finds)));
   chests.Wait(0.6);
   CHECK(isSeen());
 }

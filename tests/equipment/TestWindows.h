@@ -11,7 +11,7 @@ struct TestWindows : TestHud {
 
   template <class W>
   Element* Find(std::string_view id) {
-    for (auto* element : FindElements(static_cast<Element&>(W::Get()->Owner()), id))
+    for (auto* element : FindElements(ElementOf(*W::Get()), id))
       if (element->IsActiveInTree()) return element;
     return nullptr;
   }

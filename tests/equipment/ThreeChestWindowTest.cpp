@@ -93,7 +93,7 @@ TEST_CASE("a tap on an open gift card tells what the gift is for") {
   gift.Choose();
   std::vector<ShopKitSlotElement*> gifts;
   ThreeChestWindow::Get()->Owner().CollectBelow(gifts);
-  for (auto* shown : gifts) Tap(static_cast<Element&>(shown->Owner()));
+  for (auto* shown : gifts) Tap(ElementOf(*shown));
   gift.Opened<InfoWindow>();
 }
 

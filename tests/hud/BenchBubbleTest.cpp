@@ -149,8 +149,8 @@ TEST_CASE("the bar shows what the next levels bring; a parcel tells all that one
   Season season;
   SecondaryEventsScheduleController::Get().OnEventStarted.Raise();
   auto& icons = test.bubble->bonusBar->rewardIcons;
-  CHECK(icons[0]->MyElement().GetLayout().at.x == doctest::Approx(.5));
-  CHECK(icons[1]->MyElement().GetLayout().at.x == doctest::Approx(.5 - .17));
+  CHECK(ElementOf(*icons[0]).GetLayout().at.x == doctest::Approx(.5));
+  CHECK(ElementOf(*icons[1]).GetLayout().at.x == doctest::Approx(.5 - .17));
   CHECK_FALSE(icons[2]->Owner().IsActive());
 
   row.extraRewards = LevelStorage::Get().GetObjectByID(2)->extraRewards;
@@ -228,7 +228,7 @@ TEST_CASE("a star that an advertisement brought is celebrated, though it isn't t
 
 TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
   BenchBubble test;
-  auto& bubble = test.bubble->MyElement();
+  auto& bubble = ElementOf(*test.bubble);
   Vector2 sign = ScreenRoot::Get().PointOver(test.bench->plan.bubble * ModelLibrary::Get().Scale());
   CHECK(bubble.Place().x >= 0);
   CHECK(bubble.Place().x < sign.x);
@@ -238,7 +238,7 @@ TEST_CASE("the bubble stays on the screen, and its triangle over the bench") {
 
 TEST_CASE("what a bench's bubble would cut in two goes while it is open") {
   BenchBubble hud;
-  auto& progress = static_cast<Element&>(HUDView::Get()->levelProgressAwards->Owner());
+  auto& progress = ElementOf(*HUDView::Get()->levelProgressAwards);
   auto& count = *FindElements(progress, "_count").back();  // single prizes show none
   CHECK(count.alpha == 0);
   BubbleLayerController::Get()->HideBenchUpgradeBubble();
@@ -265,7 +265,7 @@ TEST_CASE("a bubble closes under a finger that stays on its button, and sells no
   test.RaiseTo(2);
   test.SetMoney(1e9);
   Finger finger;
-  Vector2 button = CentreOf(static_cast<Element&>(test.bubble->upgradeButton->Owner()));
+  Vector2 button = CentreOf(ElementOf(*test.bubble->upgradeButton));
   finger.Press(button * ScreenRoot::Get().PixelsPerUnit());
   test.Wait(1);
   int level = test.bench->Lvl();

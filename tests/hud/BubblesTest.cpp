@@ -51,7 +51,7 @@ TEST_CASE("an order hangs over its guest until the last dish has come") {
   guest.TakeOrder({.bench = bubbles.manager->benches[0], .customer = &guest, .count = 2});
   auto& order = bubbles.The<ClientBubble>();
   CHECK(order.count->GetText() == "2");
-  CHECK_FALSE(order.MyElement().FindTouched(CentreOf(order.MyElement())));  // what lies behind can be tapped
+  CHECK_FALSE(ElementOf(order).FindTouched(CentreOf(ElementOf(order))));  // what lies behind can be tapped
   for (int left : {1, 0}) {
     guest.myOrder->count = left;
     LevelNews::Get().dishSold.Raise({.customer = &guest});
@@ -72,10 +72,10 @@ TEST_CASE("money hangs over a dish until it is sold, and under tips") {
   CHECK(price.text->GetText() == "1.5a");
   bubbles.object.SetActive(false);
   bubbles.Wait(0.1);
-  CHECK(price.MyElement().alpha == 0);
+  CHECK(ElementOf(price).alpha == 0);
   bubbles.object.SetActive(true);
   bubbles.Wait(0.1);
-  CHECK(price.MyElement().alpha == 1);
+  CHECK(ElementOf(price).alpha == 1);
   LevelNews::Get().dishSold.Raise(order);
   bubbles.Wait(0.1);
   CHECK(bubbles.All<PriceBubble>().empty());
@@ -127,7 +127,7 @@ TEST_CASE("an investor's offer hangs over him while he waits") {
   investors.SpawnInvestorImmediately();
   for (int i = 0; i < 200 && !investors.Offer(); ++i) bubbles.Wait(0.1);
   bubbles.Wait(0.5);
-  auto& element = bubbles.The<InvestorBubble>().MyElement();
+  auto& element = ElementOf(bubbles.The<InvestorBubble>());
   auto* investor = Scene::Get().Root().FindBelow<Investor>();
   Vector2 there = ScreenRoot::Get().PointOver(investor->Owner().WorldPosition());
   Vector2 shown = element.ToCanvas(element.Size() * 0.5f);
@@ -146,7 +146,7 @@ TEST_CASE("the prices of cooks who wait side by side stand above one another") {
   bubbles.Wait(0.1);
   auto prices = bubbles.All<PriceBubble>();
   REQUIRE(prices.size() == 2);
-  auto &below = prices[0]->MyElement(), &above = prices[1]->MyElement();
+  auto &below = ElementOf(*prices[0]), &above = ElementOf(*prices[1]);
   CHECK(above.Place().y + above.Size().y <= below.Place().y);
   other.SetPosition({20, 0, 0});
   bubbles.Wait(0.1);

@@ -13,7 +13,7 @@ static Element& FlightOf(TestHud& hud, double coins, Vector2 from) {
   std::vector<CurrencyTakeAnimation*> flights;
   hud.Root().CollectBelow(flights);
   REQUIRE_FALSE(flights.empty());
-  return static_cast<Element&>(flights.back()->Owner());
+  return ElementOf(*flights.back());
 }
 
 TEST_CASE("money from the screen's edge sets out where it can be seen; a small sum makes a small ring") {

@@ -164,5 +164,5 @@ TEST_CASE("the balances answer a tap: nothing unseen lies over them") {
   hud.Root().CollectBelow(balances);
   std::erase_if(balances, [](auto* balance) { return !balance->Owner().IsActiveInTree(); });
   CHECK(balances.size() > 1);
-  for (auto* balance : balances) CHECK(Tap(static_cast<Element&>(balance->Owner())));
+  for (auto* balance : balances) CHECK(Tap(ElementOf(*balance)));
 }

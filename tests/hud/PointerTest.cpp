@@ -32,7 +32,7 @@ struct Pointers : TestHud {
     return goods;
   }
   void Move(Goods& goods, Vector2 onCanvas) {
-    goods.MyElement().PutAt(goods.MyElement().ParentElement()->FromCanvas(onCanvas));
+    ElementOf(goods).PutAt(ElementOf(goods).ParentElement()->FromCanvas(onCanvas));
     Wait(0.1);
   }
   bool IsShown() const { return pointers.pointerView->IsActive(); }

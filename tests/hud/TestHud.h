@@ -18,7 +18,7 @@ struct TestHud : TestRestaurant {
     HUD::Get()->InitHudView();
     Wait(0.5);
   }
-  Element& Root() { return static_cast<Element&>(HUD::Get()->Owner()); }
+  Element& Root() { return ElementOf(*HUD::Get()); }
   // The text there that the player sees; with several, the first.
   std::string Reads(std::string_view id) {
     for (auto* element : FindElements(Root(), id)) {

@@ -102,7 +102,7 @@ TEST_CASE("a quest leads to its bench from anywhere, and the whole bubble is see
     QuestHelp::LeadTo(Quest(*QuestStorage::Get().GetObjectByID(1)));
     quests.Wait(2, frame);
     auto& bubble = *quests.Root().FindBelow<BenchUpgradeBubble>();
-    CHECK(bubble.MyElement().ToCanvas({}).y >= kHud);
+    CHECK(ElementOf(bubble).ToCanvas({}).y >= kHud);
     CHECK(camera.IsSeen(quests.manager->benches[0]->tables.front()->top));
   }
 }

@@ -33,7 +33,7 @@ TEST_CASE("each line of an event's quests goes on by itself, and passes over wha
   game.Build(1, 4);
 
   auto& widget = *Templates::Get().Create<ThreeQuestsWidget>("threeQuestsWidget", game.Root());
-  auto& panels = static_cast<Element&>(widget.Owner());
+  auto& panels = ElementOf(widget);
   widget.Init();
   CHECK(Shown(panels) == "1 3 ");
   CHECK_FALSE(widget.GetCompletedQuestButton());
@@ -44,16 +44,16 @@ TEST_CASE("each line of an event's quests goes on by itself, and passes over wha
   REQUIRE(done);
   double gems = game.Gems();
   game.Wait(0.1);
-  game.TapOn(static_cast<Element&>(done->Owner()));
+  game.TapOn(ElementOf(*done));
   CHECK(game.Gems() == gems + 3);
   CHECK(Record(12).rewardReceived);  // without a reward
   CHECK(done->Current().Data().id == 13);
 
   for (int i = 0; i < 5; ++i) QuestController::Get().RegisterEvent(QuestType::ExecuteOrders);
-  game.TapOn(static_cast<Element&>(done->Owner()));  // the second tap on the one before
+  game.TapOn(ElementOf(*done));  // the second tap on the one before
   CHECK(game.Gems() == gems + 3);
   game.Wait(1);
-  game.TapOn(static_cast<Element&>(done->Owner()));
+  game.TapOn(ElementOf(*done));
   CHECK(game.Gems() == gems + 4);
   CHECK(Shown(panels) == "3 ");
 }

@@ -14,7 +14,7 @@ TEST_CASE("four stars lead to the store's page, three to thanks") {
     RateUsController::ShowRateUsWindow();
     RateUsController::ShowRateUsWindow();
     game.Opened<RateMeWindow>();
-    auto& window = static_cast<Element&>(RateMeWindow::Get()->Owner());
+    auto& window = ElementOf(*RateMeWindow::Get());
     auto send = [&] { game.TapOn<RateMeWindow>("_rateButton"); };
     send();
     CHECK(RateMeWindow::Get()->windowState() == WindowState::Showed);

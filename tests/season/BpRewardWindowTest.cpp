@@ -17,7 +17,7 @@ TEST_CASE("a season's prizes scroll when they are more than 16, and few stand in
     game.Wait(1);
     auto* window = WindowController::Get().GetWindowByType<BpRewardWindowView>();
     REQUIRE(window);
-    auto& list = static_cast<Element&>(window->Owner());
+    auto& list = ElementOf(*window);
     CHECK(list.FindBelow<ScrollView>()->IsEnabled() == scrolls);
     CHECK((FindElements(list, "grid").at(0)->GetLayout().align.x == .5f) == isCentred);
     window->Hide();

@@ -41,7 +41,7 @@ TEST_CASE("boosts of a kind add up, and presents are used before gems") {
   Boosting game;
   auto& boosts = BoostUserStorage::Get();
   auto& window = game.Open();
-  auto& button = *FindElements(static_cast<Element&>(window.Owner()), "x2RevenueButton").at(0);
+  auto& button = *FindElements(ElementOf(window), "x2RevenueButton").at(0);
   game.Wait(1);
   for (int i = 0; i < 2; ++i) CHECK(Tap(button));  // the second one too soon
   CHECK(game.Gems() == 450);

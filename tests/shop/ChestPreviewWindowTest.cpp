@@ -27,7 +27,7 @@ TEST_CASE("a chest tells how likely its things are") {
     ChestPreviewWindow::ShowAsync({.chestId = 900}, WindowPriority::FromClick).Forget();
     REQUIRE(WaitFor([] { return ChestPreviewWindow::Get(); }));
     std::vector<std::string> shown;
-    for (auto* element : FindElements(static_cast<Element&>(ChestPreviewWindow::Get()->Owner()), "chance")) {
+    for (auto* element : FindElements(ElementOf(*ChestPreviewWindow::Get()), "chance")) {
       if (element->IsActiveInTree()) shown.push_back(element->Find<Text>()->GetText());
     }
     CHECK(shown == chances);

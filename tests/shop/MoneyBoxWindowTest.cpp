@@ -21,7 +21,7 @@ struct BoxWindow : TestShop {
     Wait(0.5);
   }
   static std::vector<Element*> Find(std::string_view id) {
-    return FindElements(static_cast<Element&>(MoneyBoxLevelsOfferWindow::Get()->Owner()), id);
+    return FindElements(ElementOf(*MoneyBoxLevelsOfferWindow::Get()), id);
   }
   static std::string Reads(std::string_view id) { return Find(id).at(0)->FindBelow<Text>()->GetText(); }
   static bool IsShown(std::string_view id) { return Find(id).at(0)->IsActiveInTree(); }

@@ -97,7 +97,7 @@ TEST_CASE("a kit's things lie in as many places as they need") {
     Give<ShopSlotDataStorage>(R"([{"id":900,"rewardType":5,"rewardId":900}])");
     SpecialOfferWindow::Show(*ShopOfferStorage::Get().GetObjectByID(900), false, WindowPriority::FromClick)
         .Forget();
-    auto& window = static_cast<Element&>(Opened<SpecialOfferWindow>().Owner());
+    auto& window = ElementOf(Opened<SpecialOfferWindow>());
     for (auto* name : {"twoElementsGO", "fourElementsGO", "manyElementsGO"}) {
       auto* found = FindElements(window, name).at(0);
       CHECK(found->IsActive() == (std::string(name) == group));
@@ -113,7 +113,7 @@ TEST_CASE("an offer that is bought closes its window; its time and price are sho
   auto& offer = *ShopOfferStorage::Get().GetObjectByID(900);
   X2OfferWindow::Show(offer, false, WindowPriority::FromClick).Forget();
   X2OfferWindow::Show(offer, false, WindowPriority::FromClick).Forget();  // a second tap
-  auto& window = static_cast<Element&>(Opened<X2OfferWindow>().Owner());
+  auto& window = ElementOf(Opened<X2OfferWindow>());
   CHECK(WindowController::Get().CurrentWindowsCount() == 1);
   CHECK(FindElements(window, "lifeTimeTimer").at(0)->Find<Text>()->GetText() ==
         Utility::GetLocalizeTime(3600));
@@ -131,7 +131,7 @@ TEST_CASE("an offer that is opened too late has no time left") {
   Time::DriveByHand(TestShop::kNow + 3600);
   REQUIRE_FALSE(ShopController::Get().CheckSlotActivation(900));
   X2OfferWindow::Show(*ShopOfferStorage::Get().GetObjectByID(900), false, WindowPriority::FromClick).Forget();
-  auto& window = static_cast<Element&>(Opened<X2OfferWindow>().Owner());
+  auto& window = ElementOf(Opened<X2OfferWindow>());
   CHECK(FindElements(window, "lifeTimeTimer").at(0)->Find<Text>()->GetText() == Utility::GetLocalizeTime(0));
 }
 

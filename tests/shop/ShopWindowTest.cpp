@@ -53,13 +53,13 @@ struct OpenShop : TestShop {
   static std::string Reads(int slotId, std::string_view id) {
     auto* item = Find(slotId);
     REQUIRE(item);
-    for (auto* element : FindElements(static_cast<Element&>(item->Owner()), id)) {
+    for (auto* element : FindElements(ElementOf(*item), id)) {
       if (element->IsActiveInTree()) return element->FindBelow<Text>()->GetText();
     }
     return "";
   }
   void Buy(int slotId) {
-    REQUIRE(Tap(*FindElements(static_cast<Element&>(Find(slotId)->Owner()), "buyButton").at(0)));
+    REQUIRE(Tap(*FindElements(ElementOf(*Find(slotId)), "buyButton").at(0)));
     Wait(0.5);
   }
 };
@@ -140,10 +140,7 @@ TEST_CASE("what ended while the player was away leaves the open shop when the se
 TEST_CASE("the shop leads to a slot and names the part that it belongs to") {
   OpenShop shop("[" + Slot(901, 1) + "]", "901");
   auto pinned = [] {
-    return FindElements(static_cast<Element&>(ShopWindow::Get()->Owner()), "pinned")
-        .at(0)
-        ->FindBelow<Text>()
-        ->GetText();
+    return FindElements(ElementOf(*ShopWindow::Get()), "pinned").at(0)->FindBelow<Text>()->GetText();
   };
   shop.Open();
   CHECK(pinned() == "Specials");
@@ -171,7 +168,7 @@ TEST_CASE("who lacks the gems for a chest that he looks at is offered some, or l
   ChestPreviewWindow::Get()->OnBuyButtonClick();
   REQUIRE(WaitFor([] { return BuyHardWindow::Get(); }));
   shop.Wait(0.5);
-  REQUIRE(Tap(*FindElements(static_cast<Element&>(BuyHardWindow::Get()->Owner()), "toShop").at(0)));
+  REQUIRE(Tap(*FindElements(ElementOf(*BuyHardWindow::Get()), "toShop").at(0)));
   shop.Wait(2);
   CHECK(WindowController::Get().CurrentWindows() == std::vector<BaseWindow*>{ShopWindow::Get()});
   CHECK(shop.Find(ShopWindow::HardSlotId()));
@@ -195,7 +192,7 @@ TEST_CASE("a long shop has few rows at a time, and its last one is seen whole") 
     CHECK(shop.Find(id));
   }
   CHECK(list.Content().Children().size() < 20);
-  auto& last = static_cast<Element&>(shop.Find(1199)->Owner());
+  auto& last = ElementOf(*shop.Find(1199));
   CHECK(last.ToCanvas(last.Size()).y < ScreenRoot::Get().Size().y);
 }
 
@@ -206,7 +203,7 @@ TEST_CASE("the day's free chest is taken in the shop, and the next one for a tic
   PlayerHelper::Get().AddMoney(CurrencyType::AdTicket, 2, "gift");
   shop.Open();
   for (auto [chests, tickets] : {std::pair{1, 2}, {2, 1}, {2, 1}}) {  // after the second it rests
-    REQUIRE(Tap(*FindElements(static_cast<Element&>(shop.Find(901)->Owner()), "button").at(0)));
+    REQUIRE(Tap(*FindElements(ElementOf(*shop.Find(901)), "button").at(0)));
     shop.Wait(1);
     CHECK(PlayerUserStorage::Get().GetChestOpenCount(1) == chests);
     if (auto* opened = ChestWindow::Get()) opened->Hide();
@@ -262,7 +259,7 @@ TEST_CASE("a flick turns a page its way, and who only stops a turning page sees 
       "901");
   shop.Open();
   auto& pages = *shop.Pages().Owner().FindBelow<ScrollView>();
-  Vector2 place = PixelOf(static_cast<Element&>(pages.Owner()));
+  Vector2 place = PixelOf(ElementOf(pages));
   struct Case {
     double turning;  // for so long, in seconds
     float way;
@@ -293,11 +290,11 @@ TEST_CASE("the wheel scrolls the shop, also over its pages") {
       "901");
   shop.Open();
   auto& pages = *shop.Pages().Owner().FindBelow<ScrollView>();
-  Vector2 place = PixelOf(static_cast<Element&>(pages.Owner()));
+  Vector2 place = PixelOf(ElementOf(pages));
   Touches::Get().TurnWheel(place, -1);
   shop.Wait(1);
   CHECK(pages.Offset() == 0);
-  CHECK(PixelOf(static_cast<Element&>(pages.Owner())).y < place.y);
+  CHECK(PixelOf(ElementOf(pages)).y < place.y);
 }
 
 TEST_CASE("a turned page comes to rest where it belongs") {

@@ -13,7 +13,7 @@ Element& Open(TestShop& shop) {
   SubscriptionWindow::ShowAsync(WindowPriority::FromClick).Forget();
   REQUIRE(WaitFor([] { return SubscriptionWindow::Get(); }));
   shop.Wait(0.5);
-  return static_cast<Element&>(SubscriptionWindow::Get()->Owner());
+  return ElementOf(*SubscriptionWindow::Get());
 }
 bool IsShown(Element& window, const char* id) { return FindElements(window, id).at(0)->IsActiveInTree(); }
 

@@ -39,7 +39,7 @@ void OpenCheats(Player& player) {
 // The button with that label, wherever the long list has it.
 void Press(Player& player, std::string_view label) {
   OpenCheats(player);
-  auto& window = static_cast<Element&>(CheatWindow::Get()->Owner());
+  auto& window = ElementOf(*CheatWindow::Get());
   for (auto* element : FindElements(window, "label")) {
     bool isMeant = element->IsActiveInTree() && element->Find<Text>()->GetText() == label;
     if (!isMeant) continue;

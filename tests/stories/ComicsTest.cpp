@@ -28,7 +28,7 @@ void Open(Player& player, int comicsId) {
 }
 
 bool TapAnywhere(Player& player) {
-  const bool isTapped = Tap(static_cast<Element&>(WindowController::Get().ActiveWindow()->Owner()));
+  const bool isTapped = Tap(ElementOf(*WindowController::Get().ActiveWindow()));
   player.Wait(0.1);
   return isTapped;
 }

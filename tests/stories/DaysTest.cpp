@@ -76,7 +76,7 @@ struct Regular : Player {
     Look(std::string("days today"));
     auto* button = ScreenRoot::Get().FindBelow<Button>();
     REQUIRE(button);
-    REQUIRE(::Tap(static_cast<Element&>(button->Owner())));
+    REQUIRE(::Tap(ElementOf(*button)));
   }
 };
 

@@ -35,7 +35,7 @@ Newcomer::Hint Newcomer::FindHint() {
   auto& screen = ScreenRoot::Get();
   if (TutorialHole::Get().IsTutorialHoleCut()) {
     auto& hole = *OverlayWatch::Holes().front();
-    return {"hole over " + NameOf(hole.Target()), CentreOf(static_cast<Element&>(hole.Owner()))};
+    return {"hole over " + NameOf(hole.Target()), CentreOf(ElementOf(hole))};
   }
   auto* hand = screen.FindBelow<Tutorial2dArrow>();
   if (hand && hand->canvasGroup->alpha > 0) {
@@ -45,7 +45,7 @@ Newcomer::Hint Newcomer::FindHint() {
   if (auto* arrow = Scene::Get().Root().FindBelow<Tutorial3dArrow>()) {
     return {"arrow over " + arrow->Target()->name, PlaceToTap(*arrow->Target())};
   }
-  if (auto* bubble = TutorialBubble::Get()) return {"bubble", CentreOf(bubble->MyElement())};
+  if (auto* bubble = TutorialBubble::Get()) return {"bubble", CentreOf(ElementOf(*bubble))};
   return {};
 }
 

@@ -17,12 +17,12 @@ TEST_CASE("the cook turns under the finger, is dressed with two taps, and keeps 
   EquipmentUserStorage::Get().AddEquipment(kHat);
   LockedButtonController::Get().OpenButtonSilently(type);
   player.Wait(1);
-  Tap(static_cast<Element&>(LockedButtonController::Get().GetButtons(type).front()->Owner()));
+  Tap(ElementOf(*LockedButtonController::Get().GetButtons(type).front()));
   REQUIRE(player.WaitToSee("totalRevenue"));
   player.Wait(1);
 
   auto& cook = *WearWindow::Get()->Owner().FindBelow<LivePicture>();
-  Vector2 middle = CentreOf(static_cast<Element&>(cook.Owner())) * ScreenRoot::Get().PixelsPerUnit();
+  Vector2 middle = CentreOf(ElementOf(cook)) * ScreenRoot::Get().PixelsPerUnit();
   auto atRest = cook.At(0).Owner().Turn();
   player.Drag(middle, middle + Vector2{60, 0}, 0.2);
   CHECK_FALSE(cook.At(0).Owner().Turn() == atRest);

@@ -36,9 +36,7 @@ Touchable* OverlayWatch::AnswerAt(Vector2 canvasPoint) {
   return nullptr;
 }
 
-static Touchable* AnswerOf(ScreenHole* hole) {
-  return OverlayWatch::AnswerAt(CentreOf(static_cast<Element&>(hole->Owner())));
-}
+static Touchable* AnswerOf(ScreenHole* hole) { return OverlayWatch::AnswerAt(CentreOf(ElementOf(*hole))); }
 
 void OverlayWatch::Hear(const Touch& touch) {
   if (touch.phase != Touch::Began || !TutorialHole::Get().IsTutorialHoleCut()) return;

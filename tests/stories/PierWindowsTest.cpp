@@ -202,7 +202,7 @@ TEST_CASE("the investor's tokens fly as many as he gave, also when that made him
   auto& bubbles = BubbleLayerController::Get()->Owner();
   auto* bubble = bubbles.FindBelow<ProgressEventInvestorBubble>();
   REQUIRE(bubble);
-  auto& investor = *FindElements(static_cast<Element&>(bubble->Owner()), "button").at(0);
+  auto& investor = *FindElements(ElementOf(*bubble), "button").at(0);
   REQUIRE(Tap(investor));
   REQUIRE(player.WaitToSee("byAdButton"));
   player.Look("pier-investor");

@@ -135,7 +135,7 @@ TEST_CASE("whoever changes his mind about personal advertising needn't start aga
   auto* choices = SettingsWindow::Get()->Owner().FindBelow<ConsentButton>();
   for (bool agrees : {false, true}) {
     OutsideWorld::Get().agrees = agrees;
-    REQUIRE(Tap(static_cast<Element&>(choices->Owner())));
+    REQUIRE(Tap(ElementOf(*choices)));
     CHECK(offersVideos() == agrees);
   }
 }

@@ -30,7 +30,7 @@ TEST_CASE("gems come for money, once, and stay") {
   auto* slot = ShopWindow::Get()->GetSlotItemByShopSlotId(ShopWindow::HardSlotId());
   REQUIRE(slot);
   const double before = gems(), bought = slot->SlotData()->rewardCount;
-  auto* button = FindElements(static_cast<Element&>(slot->Owner()), "buyButton").at(0);
+  auto* button = FindElements(ElementOf(*slot), "buyButton").at(0);
   for (int i = 0; i < 2; ++i) CHECK(Tap(*button));  // the finger trembled
   player.Wait(5);
   player.Look("shop-bought");

@@ -77,7 +77,7 @@ TEST_CASE("on the way to the second restaurant he finds a boost, and the map") {
   BringTo(20);
   FirstBench().OnBoxClick();
   REQUIRE(WaitFor([] { return TutorialHole::Get().IsTutorialHoleCut(); }, 1 / 30.));
-  CHECK_FALSE(TutorialBubble::Get()->MyElement().isTouchable);  // only one lesson speaks
+  CHECK_FALSE(ElementOf(*TutorialBubble::Get()).isTouchable);  // only one lesson speaks
   CHECK(player.FollowsUntil([] { return BoostUserStorage::Get().GetAdBonusTime() != 0; }));
   CHECK(IsOpen(BoostButton));
   constexpr int kAll = 1000;

@@ -42,7 +42,7 @@ struct Lessons : TestHud {
   Bench& FirstBench() { return *manager->benches.front(); }
   static double Money() { return LevelHelper::Get().MyCurrencyProperty().Get().count; }
   static void SpendAll() { LevelHelper::Get().SpendMoney(Money()); }
-  Element& FirstSign() { return BenchIconBubble::Of(FirstBench())->MyElement(); }
+  Element& FirstSign() { return ElementOf(*BenchIconBubble::Of(FirstBench())); }
   static HoledShade& Shade() { return *TutorialController::Get()->screenHole->_screen; }
   static bool IsBright(Element& element) {
     return Shade().Owner().IsActive() && Shade().HoleOver(element).width > 0;
@@ -75,7 +75,7 @@ TEST_CASE("whoever closes a bench's bubble is led back to its sign; the bench is
 
   openBubble();
   auto* bubble = lessons.Root().FindBelow<BenchUpgradeBubble>();
-  CHECK(Tap(static_cast<Element&>(bubble->installButton->Owner())));
+  CHECK(Tap(ElementOf(*bubble->installButton)));
   lessons.Wait(0.5);
   CHECK(TutorialUserDataStorage::Get().IsStepComplete(Lesson::InstallBenchFirstLevel));
   CHECK(lessons.Heard("'True'") == 1);
@@ -151,7 +151,7 @@ TEST_CASE("whoever asks for his first quest can pay for his first bench") {
   lessons.SpendAll();
   QuestWidget::Get()->Init();
   lessons.Begin();
-  auto& quest = static_cast<Element&>(QuestWidget::Get()->Panel().Owner());
+  auto& quest = ElementOf(QuestWidget::Get()->Panel());
   CHECK(lessons.IsBright(quest));
   CHECK(Tap(quest));
   lessons.Wait(0.5);
@@ -209,7 +209,7 @@ TEST_CASE("the next upgrade is offered beside the dock, and after a purchase not
   auto& upgrades = UpgradeManager::Get();
   auto* offered = upgrades.GetNotOpenedUpgrades().front();
   double money = lessons.Money();
-  auto& buy = *FindElements(static_cast<Element&>(hint.Owner()), "buyButton").front();
+  auto& buy = *FindElements(ElementOf(hint), "buyButton").front();
   CHECK(Tap(buy));
   CHECK(upgrades.HasUpgrade(offered->id));
   CHECK(lessons.Money() == money - offered->price);

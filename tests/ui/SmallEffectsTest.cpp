@@ -26,7 +26,7 @@ TEST_CASE("a held button fires faster and faster, and begins anew with each pres
   for (int press = 0; press < 2; ++press) {
     times.clear();
     start = Time::Now();
-    finger.Press(PixelOf(static_cast<Element&>(button.Owner())));
+    finger.Press(PixelOf(ElementOf(button)));
     for (int i = 0; i < 32; ++i) Loop::Frame(0.0201);
     finger.Lift();
     for (int i = 0; i < 32; ++i) Loop::Frame(0.0201);

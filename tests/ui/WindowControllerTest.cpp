@@ -131,7 +131,7 @@ TEST_CASE("a window that closes takes no more taps") {
   Templates::Get().Add("AWindow", "window \"A\"\n  AWindow\n  button primary #pay");
   AWindow::Show(FromClick);
   screen.Wait(1);
-  auto& button = *FindElements(static_cast<Element&>(AWindow::Get()->Owner()), "pay").at(0);
+  auto& button = *FindElements(ElementOf(*AWindow::Get()), "pay").at(0);
   int taps = 0;
   Subscriber listener;
   button.Find<Button>()->clicked.Subscribe(&listener, [&] {
@@ -304,7 +304,7 @@ TEST_CASE("the speaker on the loading screen switches all sound off and on") {
   Screen screen;
   LoaderWindow::Show(ELoaderAppearanceReason::LoadLevel);
   screen.Wait(1);
-  auto* speaker = FindElements(static_cast<Element&>(LoaderWindow::Get()->Owner()), "soundButton").at(0);
+  auto* speaker = FindElements(ElementOf(*LoaderWindow::Get()), "soundButton").at(0);
   for (int isMuted : {1, 0}) {
     Tap(*speaker);
     CHECK(Preferences::Get().GetInt(SoundsManager::IS_MUTED_KEY) == isMuted);

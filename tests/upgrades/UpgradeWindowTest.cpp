@@ -33,15 +33,12 @@ struct TestUpgrades : TestWindows {
   }
   Element& Find(std::string_view id, size_t number = 0) {
     std::vector<Element*> shown;
-    for (auto* element : FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), id))
+    for (auto* element : FindElements(ElementOf(*UpgradeWindow::Get()), id))
       if (element->IsActiveInTree()) shown.push_back(element);
     REQUIRE(shown.size() > number);
     return *shown[number];
   }
-  bool Offers() {
-    return FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), "hardUpgradeWindow")[0]
-        ->IsActive();
-  }
+  bool Offers() { return FindElements(ElementOf(*UpgradeWindow::Get()), "hardUpgradeWindow")[0]->IsActive(); }
   const UpgradeData& Cheapest() { return *UpgradeManager::Get().GetNotOpenedUpgrades().front(); }
   size_t Left() { return UpgradeManager::Get().GetNotOpenedUpgrades().size(); }
   double Money() { return LevelHelper::Get().MyCurrencyProperty().Get().ToPower(0); }
@@ -66,8 +63,7 @@ TEST_CASE("an upgrade is bought once, however often its row is tapped, and only 
   CHECK(test.Left() == count - 1);
   CHECK(test.Money() == next);
   test.Wait(0.5);
-  CHECK(FindElements(static_cast<Element&>(UpgradeWindow::Get()->Owner()), "completeGo")[0]->IsActive() ==
-        false);
+  CHECK(FindElements(ElementOf(*UpgradeWindow::Get()), "completeGo")[0]->IsActive() == false);
 
   while (test.Left() > 0) UpgradeManager::Get().Upgrade(test.Cheapest());
   test.Wait(1);

@@ -33,7 +33,7 @@ TEST_CASE("visitors show in the HUD for as long as they are there") {
   restaurant.Wait(40);
   REQUIRE(Shows(staff));
   CHECK(staff._workingFillRing->Owner().IsActive());
-  Tap(static_cast<Element&>(staff.Owner()));
+  Tap(ElementOf(staff));
   restaurant.Wait(0.2);
   CHECK_FALSE(StaffWindow::IsOpenOrLoading());  // he can't be hired twice
 

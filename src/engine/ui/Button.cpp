@@ -14,14 +14,12 @@ void Button::OnCreate() {
   touchable.clicked.Subscribe(this, [this](auto&) { clicked.Raise(); });
 }
 
-void Button::SetInteractable(bool interactable) {
-  static_cast<Element&>(Owner()).isInteractable = interactable;
-}
-bool Button::IsInteractable() const { return static_cast<Element&>(Owner()).IsInteractableInTree(); }
+void Button::SetInteractable(bool interactable) { ElementOf(*this).isInteractable = interactable; }
+bool Button::IsInteractable() const { return ElementOf(*this).IsInteractableInTree(); }
 
 void Button::SetPressed(bool pressed) {
   constexpr float kPage = 900;  // so high is a page that can be tapped anywhere: it stays as it is
-  auto& element = static_cast<Element&>(Owner());
+  auto& element = ElementOf(*this);
   if (element.Size().y > kPage) return;
   auto* picture = element.Find<Picture>();
   bool sinks = picture && picture->SetPressed(pressed);

@@ -197,4 +197,4 @@ std::optional<Animatable::Property> Element::FindProperty(std::string_view prope
   return Property{[this](float value) { alpha = std::clamp(value, 0.f, 1.f); }, alpha};
 }
 
-Element& Graphic::Host() const { return static_cast<Element&>(Owner()); }
+Element& Graphic::Host() const { return ElementOf(*this); }

@@ -140,3 +140,6 @@ class Element : public SceneObject, public Animatable {
   std::vector<Element*> shown;
   std::vector<Graphic*> graphics;
 };
+
+// Where a component stands that is made for the screen.
+inline Element& ElementOf(const Component& component) { return static_cast<Element&>(component.Owner()); }

@@ -23,7 +23,7 @@ void FollowsWorld::OnEnable() { Run::Get<WorldFollowers>().all.push_back(this); 
 void FollowsWorld::OnDisable() { std::erase(Run::Get<WorldFollowers>().all, this); }
 
 void FollowsWorld::SetPosition() {
-  auto& element = static_cast<Element&>(Owner());
+  auto& element = ElementOf(*this);
   Vector2 there = ScreenRoot::Get().PointOver(target ? target->World() * point : point) + shift;
   if (auto* parent = element.ParentElement()) there = parent->FromCanvas(there);
   element.PutAt(there - element.Size() * element.GetLayout().pivot);

@@ -67,7 +67,7 @@ void LivePicture::LetFingerTurn() {
   if (!rotate) return;
   std::vector<SceneObject*> objects;
   for (auto& figure : figures) objects.push_back(&figure->Owner());
-  rotate->Init(static_cast<Element&>(rotate->Owner()), objects);
+  rotate->Init(ElementOf(*rotate), objects);
 }
 
 Figure& LivePicture::AddFigure() {

@@ -42,7 +42,7 @@ class RecyclingList : public Component {
   virtual void Start();
   Element* CopyFirstLine();  // a row for the list, made like the first of those lines; null if there is none
   // The template's `list`, or a `grid` in it.
-  virtual Element& ListElement() { return static_cast<Element&>(Owner()); }
+  virtual Element& ListElement() { return ElementOf(*this); }
 
   virtual std::unique_ptr<ViewsHolder> MakeHolder(int index) = 0;  // with a row in Content()
   virtual void UpdateHolder(ViewsHolder& holder) = 0;

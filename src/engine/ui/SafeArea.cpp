@@ -5,7 +5,7 @@
 COMPONENT(SafeArea)
 
 void SafeArea::OnCreate() {
-  written = static_cast<Element&>(Owner()).GetLayout();
+  written = ElementOf(*this).GetLayout();
   OnLateFrame();
 }
 
@@ -17,7 +17,7 @@ void SafeArea::OnLateFrame() {
 
 void SafeArea::Apply() {
   auto [left, top, right, bottom] = known;
-  auto& layout = static_cast<Element&>(Owner()).ChangeLayout();
+  auto& layout = ElementOf(*this).ChangeLayout();
   layout = written;
   if (reachesDown) {
     layout.size[1].value += bottom;

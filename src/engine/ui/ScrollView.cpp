@@ -21,7 +21,7 @@ constexpr float kWheelNotch = 240;
 
 }  // namespace
 
-Element& ScrollView::Host() const { return static_cast<Element&>(Owner()); }
+Element& ScrollView::Host() const { return ElementOf(*this); }
 
 void ScrollView::OnCreate() {
   auto& element = Host();

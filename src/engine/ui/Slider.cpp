@@ -15,7 +15,7 @@ void Slider::OnCreate() {
   value = Mix(least, most, bar->fill);
   value.Subscribe(this, [this](float now) { bar->fill = most > least ? (now - least) / (most - least) : 0; });
 
-  static_cast<Element&>(Owner()).touchReach = kReach;
+  ElementOf(*this).touchReach = kReach;
   auto& touchable = Touchable::Of(Owner());
   touchable.dragAxis = Touchable::Axis::Horizontal;  // up and down the finger moves the list behind
   touchable.clicked.Subscribe(this, [this](const Touch& touch) { Follow(touch); });
@@ -23,7 +23,7 @@ void Slider::OnCreate() {
 }
 
 void Slider::Follow(const Touch& touch) {
-  auto& element = static_cast<Element&>(Owner());
+  auto& element = ElementOf(*this);
   float x = element.FromCanvas(touch.position * (1 / ScreenRoot::Get().PixelsPerUnit())).x;
   float share = std::clamp(bar->ShareAt(x), 0.f, 1.f);
   value = Mix(least, most, share);

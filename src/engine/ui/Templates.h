@@ -42,7 +42,7 @@ class Templates {
   }
   template <class T>
   T* Copy(T& original, SceneObject& parent) {
-    return Copy(static_cast<Element&>(original.Owner()), parent)->template FindBelow<T>();
+    return Copy(ElementOf(original), parent)->template FindBelow<T>();
   }
 
   void Add(std::string name, std::string_view text);  // a template that stands in the code, for tests

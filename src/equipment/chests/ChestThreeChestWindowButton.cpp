@@ -54,7 +54,7 @@ void ChestThreeChestWindowButton::RecalculateSkipTime() {
 }
 
 void ChestThreeChestWindowButton::OnCardShowed() {
-  withheld.FlyToHud(CentreOf(static_cast<Element&>(slot->Owner())));
+  withheld.FlyToHud(CentreOf(ElementOf(*slot)));
   ReleaseWithheld();
   _rewardButton->isInteractable = true;
   OnCardShown.Raise();

@@ -85,7 +85,7 @@ void ChestWidget::SetAlpha(float alpha) {
     static_cast<Element*>(part)->alpha = alpha;
 }
 
-Vector2 ChestWidget::GetPosition() const { return CentreOf(static_cast<Element&>(Owner())); }
+Vector2 ChestWidget::GetPosition() const { return CentreOf(ElementOf(*this)); }
 
 void ChestWidget::OnClick() {
   if (_coolest) ChestWindow::Show({.chest = _coolest});

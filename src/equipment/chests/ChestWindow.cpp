@@ -59,7 +59,7 @@ void LetCardsFly(const std::vector<RewardRef>& rewards, Vector2 from) {
 
 }  // namespace
 
-static Element& TileIn(const ChestCell& cell) { return static_cast<Element&>(cell.view->Owner()); }
+static Element& TileIn(const ChestCell& cell) { return ElementOf(*cell.view); }
 
 void ChestGridAdapter::SetItems(std::vector<RewardRef> items, bool areHidden) {
   Data = std::move(items);
@@ -135,7 +135,7 @@ void ChestWindow::ShowLarge(ChestGrid& grid) {
   for (auto& reward : _chestRewards) {
     auto* tile = Templates::Get().Copy(*grid.BigItemPrefab, *grid.BigItemsContainer);
     tile->Init(reward);
-    auto& element = static_cast<Element&>(tile->Owner());
+    auto& element = ElementOf(*tile);
     element.SetActive(true);
     element.alpha = 0;
     largeTiles.push_back(&element);
@@ -199,7 +199,7 @@ void ChestWindow::OnBuyMoreClick() {
 
 void ChestWindow::Hide() {
   if (IsHiding()) return;
-  Vector2 centre = CentreOf(static_cast<Element&>(Owner()));
+  Vector2 centre = CentreOf(ElementOf(*this));
   if (!_buyMore) withheld.FlyToHud(centre);
   LetCardsFly(_chestRewards, centre);
   SoundsManager::Get().PlayOneShotUI(AudioClips::BUY);

@@ -12,7 +12,7 @@ void FlyingChestAnimation::Play(int chestId, int count, Vector2 startPosition, S
     if (hud) hud->IsChestFlying = false;
   };
   if (!hud) return land();
-  Vector2 middle = CentreOf(static_cast<Element&>(hud->Owner()));
+  Vector2 middle = CentreOf(ElementOf(*hud));
   auto goOn = [=] {
     auto* chests = ChestWidget::Get();
     if (!hud || hud->Owner().IsBeingDestroyed() || !chests) return land();

@@ -40,7 +40,7 @@ class ClothesItem : public ClothesPicture {
   void SetLevelText(int level);
 
   EquipmentUserDataElement* Data() const { return data; }
-  Element& Rect() const { return static_cast<Element&>(Owner()); }
+  Element& Rect() const { return ElementOf(*this); }
   void OnCardClick();
   void OnFirstFrame() override { Rect().isTouchable = Container(); }  // else a tap is for what lies behind
 

@@ -23,7 +23,7 @@ class EquipInfoWindow : public GameWindow<EquipInfoWindow> {
 
   // For the tutorial
   const Item& GetUserSlot() const { return *_data; }
-  Element& GetEquipButton() const { return static_cast<Element&>(equipButton->Owner()); }
+  Element& GetEquipButton() const { return ElementOf(*equipButton); }
   Element& GetUpgradeButton() const { return *equipUpgradeWindowButton; }
 
   FIELDS(item, bonuses, wearName, currencyWidgets, equipButton, equipButtonText, equipColor, unequipColor,

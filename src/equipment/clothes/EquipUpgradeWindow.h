@@ -35,8 +35,8 @@ class EquipUpgradeWindow : public GameWindow<EquipUpgradeWindow>, public IClothe
   bool CanAddMore() const;
   bool HasChosen() const { return !_selectedSlots.empty(); }
   ClothesItem* GetItemByIndex(int index) const { return gridAdapter->GetItemByIndex(index); }
-  Element& UpgradeButtonRect() const { return static_cast<Element&>(upgradeButton->Owner()); }
-  Element& CloseButtonRect() const { return static_cast<Element&>(closeButton->Owner()); }
+  Element& UpgradeButtonRect() const { return ElementOf(*upgradeButton); }
+  Element& CloseButtonRect() const { return ElementOf(*closeButton); }
   Ref<Element> TutorialRect;
 
   FIELDS(item, wearName, levelText, lvlAdditional, maxText, revenueCurrentLvl, revenueNextLvl, arrow,

@@ -12,7 +12,7 @@ class TopUpgradeWidget : public Component {
   void UpgradeClicked();  // merges
 
   EquipmentUserDataElement* MergeData() const { return chosen.empty() ? nullptr : chosen.front(); }
-  Element& MergeButtonRect() const { return static_cast<Element&>(mergeButton->Owner()); }
+  Element& MergeButtonRect() const { return ElementOf(*mergeButton); }
   Element& ResultSlotRect() const { return result->Rect(); }
 
   FIELDS(defaultState, mergeState, mergeButton, mergeImage, readySprite, waitingSprite, slots, third, result,

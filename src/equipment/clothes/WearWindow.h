@@ -39,7 +39,7 @@ class WearWindow : public GameWindow<WearWindow>, public IClothesGridContainer {
   WearSlot* GetEquippedSlot() const;  // the first one that isn't empty, or null
   void SetScrollEnabled(bool isEnabled) { previewAdapter->View().isLocked = !isEnabled; }
 
-  Element& CloseButtonRect() const { return static_cast<Element&>(closeButton->Owner()); }
+  Element& CloseButtonRect() const { return ElementOf(*closeButton); }
 
   Ref<TopUpgradeWidget> upgradeWidget;
   Ref<Element> revenueRect, NewToMergeButtonRect;

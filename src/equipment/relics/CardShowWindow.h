@@ -15,7 +15,7 @@ class CardShowWindow : public GameWindow<CardShowWindow> {
 
   // For the tutorial
   const RelicData& Relic() const { return *_data; }
-  Element& BuyButton() const { return static_cast<Element&>(button->Owner()); }
+  Element& BuyButton() const { return ElementOf(*button); }
 
   FIELDS(title, fullDescription, description, value, card, button, buttonText, _pin, buyObject)
   OPERATIONS(OnBuyButtonClick)

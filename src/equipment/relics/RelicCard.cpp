@@ -13,7 +13,7 @@ COMPONENT(RelicCard)
 void RelicCard::Init(const RelicData& relic) {
   _data = &relic;
   for (auto& image : {closedStateImage, lvlStateImage, maxLvlStateImage}) image->SetSprite(relic.icon);
-  static_cast<Element&>(buyButton->Owner()).isTouchable = false;  // it is sold in its own window
+  ElementOf(*buyButton).isTouchable = false;  // it is sold in its own window
   Reinit();
 }
 

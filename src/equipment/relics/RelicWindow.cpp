@@ -125,12 +125,12 @@ void RelicWindow::Choose(RelicWindowState state) {
 }
 
 Element* RelicWindow::CardAt(size_t index) const {
-  return index < _relicCards.size() ? static_cast<Element*>(&_relicCards[index]->Owner()) : nullptr;
+  return index < _relicCards.size() ? &ElementOf(*_relicCards[index]) : nullptr;
 }
 Element* RelicWindow::GetRelic(RelicType type) const {
   auto found = std::ranges::find(_relicCards, type, [](auto& card) { return card->Data().type; });
-  return found == _relicCards.end() ? nullptr : static_cast<Element*>(&(*found)->Owner());
+  return found == _relicCards.end() ? nullptr : &ElementOf(**found);
 }
 Element* RelicWindow::GetOpenNewRelicButton() const {
-  return openNewRelicButton ? static_cast<Element*>(&openNewRelicButton->Owner()) : nullptr;
+  return openNewRelicButton ? &ElementOf(*openNewRelicButton) : nullptr;
 }

@@ -29,7 +29,7 @@ class RelicWindow : public GameWindow<RelicWindow> {
   Element* GetFirstRelic() const { return CardAt(0); }
   Element* GetRelic(RelicType type) const;
   Element& GetSuitsButton() const { return *suitsButton; }
-  Element& GetCloseButtonContainer() const { return static_cast<Element&>(closeButton->Owner()); }
+  Element& GetCloseButtonContainer() const { return ElementOf(*closeButton); }
 
   SHARED_FIELDS(GameWindow, relicToggle, guestsToggle, relicGO, guestsGO, relicText, guestsText, activeColor,
                 inactiveColor, activeTab, inactiveTab, relicCardTemplate, rowTemplate, cardPlaceholder,

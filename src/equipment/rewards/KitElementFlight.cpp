@@ -31,7 +31,7 @@ static const Element* BoostsButton() {
 // Beside the coins stands what boosts make of the income.
 static const Element* Coins() {
   auto* coins = HUDView::Get() ? HUDView::Get()->currencyWidgets->SoftWidget() : nullptr;
-  return coins ? static_cast<Element*>(&coins->Owner()) : nullptr;
+  return coins ? &ElementOf(*coins) : nullptr;
 }
 
 void LetKitElementFly(const ShopKitElement& element, Vector2 from) {

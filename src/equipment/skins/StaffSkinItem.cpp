@@ -31,7 +31,7 @@ void StaffSkinItem::ShowState() {
   _selectedFrame->SetActive(id == StaffSkinsStorage::Get().SelectedId);
   _equippedIcon->SetActive(id == record.equippedId);
   _pin->SetActive(isClaimed ? !record.IsViewed(id) : canBuy || isUnlocked);
-  for (auto* shade : {&*_lockedBlur, static_cast<Element*>(&_lockedTextBack->Owner())})
+  for (auto* shade : {&*_lockedBlur, &ElementOf(*_lockedTextBack)})
     shade->SetActive(!isClaimed || !isUnlocked);
   _lockedIcon->SetActive(!canBuy && !isUnlocked && !isClaimed);
 }

@@ -197,5 +197,5 @@ Routine<> StaffSkinsTab::ShowInfoPanel() {
 
 Element* StaffSkinsTab::GetCatSuit() const {
   auto* item = _skinsGridAdapter->FindItem(kCat);
-  return item ? static_cast<Element*>(&item->Owner()) : nullptr;
+  return item ? &ElementOf(*item) : nullptr;
 }

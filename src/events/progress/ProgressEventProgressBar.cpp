@@ -22,7 +22,7 @@ void ProgressEventProgressBar::OnFrame() {
   fillImage->fill = isComplete ? 1 : float(shown / goal);
   auto text = [](double value) { return Currency(CurrencyType::Soft, value).ToString(); };
   progressText->SetText(text(shown) + " / " + text(goal));
-  auto& stars = static_cast<Element&>(starParticles->Owner());
+  auto& stars = ElementOf(*starParticles);
   stars.ChangeLayout().shift.x = (fillImage->fill - 0.5f) * fillBackgroundTransform->Size().x;
   if (isNextStage) starParticles->Play();
 }

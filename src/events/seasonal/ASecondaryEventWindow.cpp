@@ -28,7 +28,7 @@ void SecondaryEventWindowRewardAnimations::ShowRewardsAnimations(const std::vect
     if (i < rewards.size()) view.Init(rewards[i]);
   }
   SoundsManager::Get().PlayOneShotUI(AudioClips::Event_HomlessCat_GetReward);
-  StartRoutine(HideLater(static_cast<Element*>(&Owner())));
+  StartRoutine(HideLater(&ElementOf(*this)));
 }
 
 void ASecondaryEventWindow::PreInit() {

@@ -63,8 +63,8 @@ void SecondaryEventEnterButton::LetTokensFly(int count, Vector2 from) {
     self->_foodWithholdCount = std::max(0, self->_foodWithholdCount - count);
     self->Refresh();
   };
-  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(static_cast<Element&>(Owner())), count,
-                                          tokenIcon->GetSprite(), land);
+  HUD::Get()->CreateCurrencyTakeAnimation(from, CentreOf(ElementOf(*this)), count, tokenIcon->GetSprite(),
+                                          land);
 }
 
 // Its place

@@ -104,8 +104,8 @@ void SecondaryEventWindow::MakeSlots() {
     if (!isFinal && event->IsClaimed(steps[i])) lastTaken = slot;
   }
   if (!lastTaken) return;
-  static_cast<Element&>(Owner()).Rebuild();
-  scrollView->SetOffset(scrollView->PlaceOf(static_cast<Element&>(lastTaken->Owner())));
+  ElementOf(*this).Rebuild();
+  scrollView->SetOffset(scrollView->PlaceOf(ElementOf(*lastTaken)));
 }
 
 void SecondaryEventWindow::UpdateUI() {

@@ -17,8 +17,6 @@ class BaseBubble : public FollowsWorld {
   void Follow(SceneObject& thing, float height, Vector3 pointOfThing = {});
   void Follow(Vector3 placeInWorld, float height);
 
-  Element& MyElement() const { return static_cast<Element&>(Owner()); }
-
   // Once a frame, after all movement. Bubbles that keep away from something override it.
   void SetPosition() override;
 

@@ -57,7 +57,7 @@ GiftBubbleButton* BenchBonusBar::Put(SpriteRef sprite, int count, int level, flo
   auto& icon = *rewardIcons[shown++];
   icon.Init(false, 0);
   icon.SetIcon(std::move(sprite), count > 1 ? "x" + std::to_string(count) : "");
-  auto& layout = icon.MyElement().ChangeLayout();
+  auto& layout = ElementOf(icon).ChangeLayout();
   layout.at.x = ShareAt(level) + shift;
   layout.shift.x = 0;
   icon.Owner().SetActive(true);
@@ -67,6 +67,6 @@ GiftBubbleButton* BenchBonusBar::Put(SpriteRef sprite, int count, int level, flo
 
 Vector2 BenchBonusBar::GetIconPosition(size_t index) const {
   bool isShown = index < rewardIcons.size() && rewardIcons[index]->Owner().IsActive();
-  auto& element = isShown ? rewardIcons[index]->MyElement() : static_cast<Element&>(progress->Owner());
+  auto& element = isShown ? ElementOf(*rewardIcons[index]) : ElementOf(*progress);
   return CentreOf(element);
 }

@@ -26,12 +26,13 @@ void BenchGiftBubble::InitUI() {
 }
 
 void BenchGiftBubble::Hide() {
-  MyElement().isTouchable = false;
+  ElementOf(*this).isTouchable = false;
   Animator::Of(Owner()).SetTrigger(hideTrigger);
 }
 
 void BenchGiftBubble::SetPosition() {
   if (!icon || icon->IsBeingDestroyed()) return Owner().Destroy();
   Vector2 place = CentreOf(*icon) - Vector2{0, kAboveIcon};
-  MyElement().PutAt(place - MyElement().Size() * MyElement().GetLayout().pivot);
+  auto& element = ElementOf(*this);
+  element.PutAt(place - element.Size() * element.GetLayout().pivot);
 }

@@ -30,7 +30,7 @@ void BenchIconBubble::Init(Bench& of) {
   for (auto& icon : {_icon, _disabledIcon}) {
     if (icon) icon->SetSprite(of.GetSpritePath());
   }
-  static_cast<Element&>(_disabledIcon->Owner()).alpha = disabledIconAlpha;
+  ElementOf(*_disabledIcon).alpha = disabledIconAlpha;
   _disabledIcon->material = Material::Grey;
   LevelNews::Get().benchClicked.Subscribe(this, [this](Bench& clicked) {
     if (&clicked == bench.Get()) Animator::Of(Owner()).SetTrigger("tap");

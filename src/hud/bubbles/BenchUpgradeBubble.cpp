@@ -45,10 +45,11 @@ void BenchUpgradeBubble::Init(Bench& shown, float desiredHeight) {
   InitUI();
   Owner().SetActive(true);
   animator->SetTrigger("Open");
-  MyElement().Rebuild();
+  auto& element = ElementOf(*this);
+  element.Rebuild();
   SetPosition();
   float screen = ScreenRoot::Get().Size().x;
-  float right = MyElement().ToCanvas(MyElement().Size()).x + _widgetRect->Size().x;
+  float right = element.ToCanvas(element.Size()).x + _widgetRect->Size().x;
   _widgetsController->Init(right <= screen, shown);
 }
 
@@ -289,7 +290,7 @@ void BenchUpgradeBubble::HideGiftBubble() {
 void BenchUpgradeBubble::SetPosition() {
   BaseBubble::SetPosition();
   if (Owner().IsBeingDestroyed()) return;
-  auto& element = MyElement();
+  auto& element = ElementOf(*this);
   static const float kEdge = Look::Get().Number("space", "screenEdge");
   float most = ScreenRoot::Get().Size().x - element.Size().x - kEdge;
   float x = std::clamp(element.Place().x, kEdge, std::max(kEdge, most));

@@ -72,7 +72,7 @@ BenchUpgradeBubble* BubbleLayerController::SetUpgradeBubbleBench(Bench& bench, b
   SoundsManager::Get().PlayOneShotFX(AudioClips::BUTTON_CLICK);
   auto* bubble = CreateBenchBubble(bench);
   auto* camera = ClickManager::Get();
-  if (bubble && camera && !dontForceMoveCamera) camera->TryMoveCameraByBubble(bubble->MyElement());
+  if (bubble && camera && !dontForceMoveCamera) camera->TryMoveCameraByBubble(ElementOf(*bubble));
   return bubble;
 }
 

@@ -15,7 +15,7 @@ void ClientBubble::Show(Customer& customer) {
 
 void ClientBubble::Init(Customer& guest) {
   customer = &guest;
-  MyElement().isTouchable = false;  // fingers reach what lies behind
+  ElementOf(*this).isTouchable = false;  // fingers reach what lies behind
   auto& order = *guest.myOrder;
   Follow(guest.Owner(), 220, guest.PlaceForBubble());
   myWish->SetSprite(order.bench->GetSpritePath());

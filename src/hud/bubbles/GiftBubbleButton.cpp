@@ -6,7 +6,7 @@
 COMPONENT(GiftBubbleButton)
 
 void GiftBubbleButton::Init(bool clickable, int benchLevel) {
-  MyElement().isInteractable = clickable;
+  ElementOf(*this).isInteractable = clickable;
   _benchLevel = benchLevel;
 }
 
@@ -18,5 +18,5 @@ void GiftBubbleButton::SetIcon(SpriteRef sprite, const std::string& text) {
 void GiftBubbleButton::OnClick() {
   auto* bubble = Owner().FindAbove<BenchUpgradeBubble>();
   if (_benchLevel == 0 || !bubble) return;
-  if (auto* gifts = bubble->GetGiftBubble()) gifts->Init(MyElement(), _benchLevel);
+  if (auto* gifts = bubble->GetGiftBubble()) gifts->Init(ElementOf(*this), _benchLevel);
 }

@@ -9,8 +9,6 @@ class GiftBubbleButton : public Component {
   void SetIcon(SpriteRef sprite, const std::string& text = "");
   void OnClick();
 
-  Element& MyElement() const { return static_cast<Element&>(Owner()); }
-
   Ref<Picture> icon;
   Ref<Text> count;
   FIELDS(icon, count)

@@ -16,7 +16,7 @@ void MultiClientBubble::Show(CarCustomer& car) {
 
 void MultiClientBubble::Init(CarCustomer& waiting) {
   car = &waiting;
-  MyElement().isTouchable = false;  // fingers reach what lies behind
+  ElementOf(*this).isTouchable = false;  // fingers reach what lies behind
   Follow(waiting.Owner(), 130);
   for (size_t i = 0; i < waiting.orders.size() && i < bubles.size(); ++i) {
     bubles[i]->Img->SetSprite(waiting.orders[i].bench->GetSpritePath());
@@ -42,7 +42,7 @@ void MultiClientBubble::UpdateCount() {
 void MultiClientBubble::SetPosition() {
   if (target) {
     float there = ScreenRoot::Get().PointOver(target->World() * point).x;
-    float half = MyElement().Size().x / 2, width = ScreenRoot::Get().Size().x;
+    float half = ElementOf(*this).Size().x / 2, width = ScreenRoot::Get().Size().x;
     shift.x = std::clamp(there, half, std::max(half, width - half)) - there;
   }
   BaseBubble::SetPosition();

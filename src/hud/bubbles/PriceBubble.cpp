@@ -26,7 +26,8 @@ void PriceBubble::Show(Tips& tips) {
 void PriceBubble::Init(SceneObject& thing, const Currency& value, bool showOnTop, bool needShowIcon,
                        SpriteRef spriteOverride) {
   Follow(thing, showOnTop ? 80 : -40);
-  MyElement().ChangeLayout().pivot = {.5f, showOnTop ? 1.f : 0.f};  // not over the face of who carries it
+  ElementOf(*this).ChangeLayout().pivot = {.5f,
+                                           showOnTop ? 1.f : 0.f};  // not over the face of who carries it
   moneyIcon->SetActive(needShowIcon);
   if (spriteOverride) icon->SetSprite(std::move(spriteOverride));
   SetPrice(value);
@@ -39,19 +40,19 @@ void PriceBubble::SetPrice(const Currency& price) {
 }
 
 void PriceBubble::SetPosition() {
-  MyElement().alpha = target && target->IsActiveInTree() ? 1 : 0;
+  ElementOf(*this).alpha = target && target->IsActiveInTree() ? 1 : 0;
   BaseBubble::SetPosition();
-  if (!Owner().IsBeingDestroyed() && MyElement().alpha > 0) KeepApart();
+  if (!Owner().IsBeingDestroyed() && ElementOf(*this).alpha > 0) KeepApart();
 }
 
 // Cooks who wait side by side hold their dishes at one height: the later price stands above the earlier one.
 void PriceBubble::KeepApart() {
-  auto& mine = MyElement();
+  auto& mine = ElementOf(*this);
   for (auto* sibling : Owner().Parent()->Children()) {
     if (sibling == &mine) return;
     auto* other = sibling->IsActive() ? sibling->Find<PriceBubble>() : nullptr;
-    if (!other || other->MyElement().alpha <= 0) continue;
-    auto& theirs = other->MyElement();
+    if (!other || ElementOf(*other).alpha <= 0) continue;
+    auto& theirs = ElementOf(*other);
     Vector2 apart = mine.Place() - theirs.Place();
     bool isCovered = apart.x < theirs.Size().x && -apart.x < mine.Size().x && apart.y < theirs.Size().y &&
                      -apart.y < mine.Size().y;

@@ -20,7 +20,7 @@ void Tray::OnCreate() {
   });
   Touches::Get().changed.Subscribe(this, [this](const Touch& touch) {
     if (!isOpen || touch.phase != Touch::Began) return;
-    auto& button = static_cast<Element&>(Owner());
+    auto& button = ElementOf(*this);
     if (!button.FindTouched(touch.position * (1 / ScreenRoot::Get().PixelsPerUnit()))) Click();
   });
 }

@@ -12,7 +12,7 @@ class ABoostWindow : public BaseWindow {
 
   virtual Element& SkipTimeTransform() = 0;
   void UnlockDishOfTheDay() { tabButtonsObject->SetActive(true); }
-  Element& GetDishOfTheDayButton() { return static_cast<Element&>(dishButton->Owner()); }
+  Element& GetDishOfTheDayButton() { return ElementOf(*dishButton); }
   virtual void SetFreeSkipTime() { IsFreeSkip = true; }
   bool HasFreeSkip() const { return IsFreeSkip; }
 

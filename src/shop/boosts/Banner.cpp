@@ -120,7 +120,7 @@ void Banner::Reward() {
   });
   if (type == BannerType::Hard) StatHelper::SendGetHardStat("banner", _count);
   if (!IsAlive()) return;
-  auto place = CentreOf(static_cast<Element&>(count->Owner()));
+  auto place = CentreOf(ElementOf(*count));
   CurrencyFlights::Get().CreateCurrencyTakeAnimation(currency, _count, place);
   SecondaryEventWindows::Get().LetTokensFly(tokens, place);
   Hide();

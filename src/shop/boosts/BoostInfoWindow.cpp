@@ -55,7 +55,7 @@ void BoostPriceButton::Show(Kind kind, bool isFree) {
 }
 
 void BoostPriceButton::SetUsable(bool isUsable) {
-  static_cast<Element&>(Owner()).isInteractable = isUsable;
+  ElementOf(*this).isInteractable = isUsable;
   if (!isUsable) button->SetSprite(inactiveSprite);
 }
 
@@ -115,7 +115,7 @@ void BoostInfoWindow::SetSizes() {
   float event = IsOfUse(X2) ? panelEventSize : panelProgressEventSize;
   float panel = isInEvent ? event : panelDefaultSize;
   boostPanel->SetHeight(panel);
-  static_cast<Element&>(dishPanel->Owner()).SetHeight(panel);
+  ElementOf(*dishPanel).SetHeight(panel);
 }
 
 void BoostInfoWindow::UpdateView() {

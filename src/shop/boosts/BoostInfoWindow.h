@@ -41,7 +41,7 @@ class BoostInfoWindow : public GameWindow<BoostInfoWindow, ABoostWindow>, public
   using GameWindow::Get;
   static Task<> ShowAsync(WindowPriority priority);
 
-  Element& SkipTimeTransform() override { return static_cast<Element&>(skipTimeButton->Owner()); }
+  Element& SkipTimeTransform() override { return ElementOf(*skipTimeButton); }
   void SetFreeSkipTime() override;
 
   const std::vector<Ref<ShopRowInfo>>& Templates() const override { return templates; }

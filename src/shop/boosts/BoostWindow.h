@@ -10,7 +10,7 @@ class BoostWindow : public GameWindow<BoostWindow, ABoostWindow> {
   using GameWindow::Get;
   static Task<> ShowAsync(WindowPriority priority);
 
-  Element& SkipTimeTransform() override { return static_cast<Element&>(skipTimeButton->Owner()); }
+  Element& SkipTimeTransform() override { return ElementOf(*skipTimeButton); }
   void SetFreeSkipTime() override;
 
   void OnX2RevenueClicked();

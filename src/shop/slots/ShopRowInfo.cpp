@@ -12,9 +12,7 @@ float ShopRowInfo::GetHeightRow(const std::vector<const ShopSlotData*>& slots) c
   return hasLimit ? HeightWithLimits : HeightWithoutLimits;
 }
 
-Element& ShopRowInfo::CopyTo(SceneObject& parent) {
-  return *Templates::Get().Copy(static_cast<Element&>(Owner()), parent);
-}
+Element& ShopRowInfo::CopyTo(SceneObject& parent) { return *Templates::Get().Copy(ElementOf(*this), parent); }
 
 ShopRowInfo* ShopRowInfo::Find(const std::vector<Ref<ShopRowInfo>>& templates, ShopRowType type) {
   auto found = std::ranges::find_if(templates, [&](auto& row) { return row->type == type; });

@@ -203,7 +203,7 @@ void ShopSlotItem::OnRewardAction() {
     case SlotRewardType::AdTicket:
       return FlyFromCentre(CurrencyType::AdTicket);
     case SlotRewardType::EventToken:
-      return Fly(CurrencyType::EventToken, _slotData->rewardCount, static_cast<Element&>(icon->Owner()));
+      return Fly(CurrencyType::EventToken, _slotData->rewardCount, ElementOf(*icon));
     default:
       return;
   }
@@ -217,7 +217,7 @@ void ShopSlotItem::Fly(CurrencyType type, double amount, const Element& from) co
 void ShopSlotItem::FlyFromCentre(CurrencyType type) const {
   auto* hud = HUD::Get();
   if (!hud) return;
-  auto& screen = static_cast<Element&>(hud->Owner());
+  auto& screen = ElementOf(*hud);
   Vector2 centre = CentreOf(screen);
   Fly(type, _slotData->rewardCount, screen);
   hud->CreateCurrencyTakeAnimation(

@@ -51,7 +51,7 @@ void ShopSlotKitItem::OnRewardAction() {
     auto& element = kit->elements[i];
     bool flies = element.rewardType == Hard || element.rewardType == EventToken ||
                  element.rewardType == ProgressEventCard;
-    if (flies) LetKitElementFly(element, CentreOf(static_cast<Element&>(_currentSlots[i]->Owner())));
+    if (flies) LetKitElementFly(element, CentreOf(ElementOf(*_currentSlots[i])));
   }
 }
 

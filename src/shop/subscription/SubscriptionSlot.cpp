@@ -25,9 +25,7 @@ void SubscriptionSlot::SetClaimed(bool canClaim, bool isClaimed) {
   iconTextContainer->alpha = canClaim && isClaimed ? .5f : 1;
 }
 
-void SubscriptionSlot::GiveRewardAnimation() {
-  LetKitElementFly(shopKitElement, CentreOf(static_cast<Element&>(icon->Owner())));
-}
+void SubscriptionSlot::GiveRewardAnimation() { LetKitElementFly(shopKitElement, CentreOf(ElementOf(*icon))); }
 
 void SubscriptionSlot::Click() { InfoController::Show(shopKitElement); }
 

@@ -29,7 +29,7 @@ Routine<> BenchStep::RaiseLevel(Ref<Bench> bench) {
     co_await ClickButton(bench);
     auto& bubble = Need(Need(BubbleLayerController::Get()).CreateBenchBubble(*bench));
     auto& button = level ? *bubble.upgradeButton : *bubble.installButton;
-    co_await FocusOnRectTransform(static_cast<Element*>(&button.Owner()),
+    co_await FocusOnRectTransform(&ElementOf(button),
                                   [&] { return !bench || bench->Lvl() > level || !IsBubbleOpen(); });
   }
 }
@@ -37,7 +37,7 @@ Routine<> BenchStep::RaiseLevel(Ref<Bench> bench) {
 Routine<> BenchStep::ClickButton(Ref<Bench> bench) {
   if (Need(BubbleLayerController::Get()).OpenBench() == bench.Get()) co_return;  // he was faster
   ClickManager::Get()->TryMoveCameraToObject(bench->tables.front()->top);
-  co_await FocusOnRectTransform(&Need(BenchIconBubble::Of(*bench)).MyElement(), IsBubbleOpen);
+  co_await FocusOnRectTransform(&ElementOf(Need(BenchIconBubble::Of(*bench))), IsBubbleOpen);
 }
 
 Routine<> BenchStep::OpenBox(Ref<Bench> bench) {

@@ -28,8 +28,7 @@ class TutorialStepBannerRelicUpgrade : public RelicStep {
     auto& banner = *BannerController::Get()->hardBanner;
     BannerController::Get()->ShowHardBannerForce(true);
     if (banner.IsShowing())
-      co_await FocusOnRectTransform(static_cast<Element*>(&banner.Owner()),
-                                    [&] { return !banner.IsShowing(); });
+      co_await FocusOnRectTransform(&ElementOf(banner), [&] { return !banner.IsShowing(); });
   }
 
   // The next banner costs no video.

@@ -82,7 +82,7 @@ class TutorialStepStoryModEvent : public EventBenchStep, ClothesStep {
     auto slot = [] { return WearWindow::Get() ? WearWindow::Get()->GetEquippedSlot() : nullptr; };
     auto isRaised = [&] { return !slot() || slot()->GetEquippedData()->lvl > 1; };
     if (isRaised() || !CanPay(*slot()->GetEquippedData())) co_return;
-    co_await FocusOnRectTransform(static_cast<Element*>(&slot()->LvlUpButton->Owner()), isRaised);
+    co_await FocusOnRectTransform(&ElementOf(*slot()->LvlUpButton), isRaised);
   }
   static bool CanPay(const EquipmentUserDataElement& item) {
     return PlayerHelper::Get().CanBuy(ClothesExchange::LevelCurrency(), EquipmentHelper::GetLvlUpCost(item));

@@ -76,7 +76,7 @@ class TutorialStepMergeItems : public ClothesStep {
     return WearWindow::Get() ? WearWindow::Get()->GetMergeItemByIndex(index) : nullptr;
   }
   // On which the chosen ones lie.
-  static Element* Table() { return static_cast<Element*>(&WearWindow::Get()->upgradeWidget->Owner()); }
+  static Element* Table() { return &ElementOf(*WearWindow::Get()->upgradeWidget); }
 
   static Task<> Explain() {
     constexpr int kTitle = 1494, kThree = 1495, kBecomeOne = 1496, kBetter = 1497;

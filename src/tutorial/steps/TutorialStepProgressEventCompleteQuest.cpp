@@ -23,7 +23,7 @@ class TutorialStepProgressEventCompleteQuest : public ProgressEventStep {
 
   Routine<> Play() override {
     auto* panel = DoneQuest();
-    co_await FocusOnRectTransform(static_cast<Element*>(&panel->Owner()),
+    co_await FocusOnRectTransform(&ElementOf(*panel),
                                   [quest = &panel->Current().Data()] { return IsReceived(quest); });
   }
 };

@@ -49,7 +49,7 @@ class ProgressEventManagerStep : public ProgressEventStep {
   }
   static Element* Card(int manager) {
     for (auto& card : ProgressEventManagerCollectionWindow::Get()->ManagerItemViews()) {
-      if (card->Config().id == manager) return static_cast<Element*>(&card->Owner());
+      if (card->Config().id == manager) return &ElementOf(*card);
     }
     return nullptr;
   }

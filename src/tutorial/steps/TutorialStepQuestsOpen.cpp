@@ -23,8 +23,7 @@ class TutorialStepQuestsOpen : public TutorialStep {
   Routine<> Play() override {
     Ref<QuestPanel> panel = &QuestWidget::Get()->Panel();
     panel->IsClicked = false;
-    co_await FocusOnRectTransform(static_cast<Element*>(&panel->Owner()),
-                                  [panel] { return !panel || panel->IsClicked; });
+    co_await FocusOnRectTransform(&ElementOf(*panel), [panel] { return !panel || panel->IsClicked; });
     PayForBench();
   }
 

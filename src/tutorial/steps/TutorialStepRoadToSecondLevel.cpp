@@ -92,13 +92,12 @@ class TutorialStepRoadToSecondLevel : public BenchStep {
   static Routine<> GetMapReward() {
     co_await Until([] { return IsUndisturbed() || MapWindow::Get(); });
     if (!MapWindow::Get())
-      co_await FocusOnRectTransform(static_cast<Element*>(&NextLevelButton::Get()->Owner()),
-                                    [] { return MapWindow::Get(); });
+      co_await FocusOnRectTransform(&ElementOf(*NextLevelButton::Get()), [] { return MapWindow::Get(); });
     MapWindow::Get()->DisableClosing();
     co_await Until([] { return !MapWindow::Get() || MapWindow::Get()->CanShowTutor(); });
     if (!MapWindow::Get()) co_return;
     auto& bubble = MapWindow::Get()->MapLevelBubble();
-    co_await FocusOnRectTransform(static_cast<Element*>(&bubble.ClaimButton().Owner()),
+    co_await FocusOnRectTransform(&ElementOf(bubble.ClaimButton()),
                                   [bubble = Ref(&bubble)] { return !bubble || !bubble->IsOpened(); });
   }
 };

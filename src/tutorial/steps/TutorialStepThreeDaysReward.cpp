@@ -35,8 +35,7 @@ class TutorialStepThreeDaysReward : public TutorialStep {
         if (row) row->SetButtonsState(true);
       });
       co_await FocusOnRectTransform(
-          &row->GetTakeButtonTransform(), [&] { return HasTaken() || !row; },
-          static_cast<Element*>(&row->Owner()));
+          &row->GetTakeButtonTransform(), [&] { return HasTaken() || !row; }, &ElementOf(*row));
     }
   }
 

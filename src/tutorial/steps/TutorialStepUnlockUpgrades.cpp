@@ -33,8 +33,7 @@ class TutorialStepUnlockUpgrades : public TutorialStep {
     auto& window = *UpgradeWindow::Get();
     window.LockScroll();
     auto& price = window.FreeRow()->PriceButton();
-    co_await FocusOnRectTransform(static_cast<Element*>(&price.Owner()),
-                                  [] { return HasUpgrade() || !IsWindowReady(); });
+    co_await FocusOnRectTransform(&ElementOf(price), [] { return HasUpgrade() || !IsWindowReady(); });
   }
 
   static Routine<> CloseWindow() {

@@ -23,7 +23,7 @@ class TutorialStepUpgradeBenchFirstLevel : public BenchStep {
   static Routine<> ShowMoneyTips(Ref<Bench> bench) {
     constexpr int kMoreMoney = 431;
     auto& bubble = Need(Need(BubbleLayerController::Get()).CreateBenchBubble(*bench));
-    auto tip = Say(static_cast<Element&>(bubble.revenue->Owner()), kMoreMoney);
+    auto tip = Say(ElementOf(*bubble.revenue), kMoreMoney);
     co_await Until([&] { return !bench || bench->Lvl() != 2 || !IsBubbleOpen(); });
   }
 };

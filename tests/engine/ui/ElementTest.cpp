@@ -16,7 +16,7 @@ class Words : public Graphic {
   float length = 0;
   std::optional<float> Measure(int axis) override {
     if (axis == 0) return length;
-    return 10 * std::ceil(length / static_cast<Element&>(Owner()).Size().x);
+    return 10 * std::ceil(length / ElementOf(*this).Size().x);
   }
   bool CanShrink() const override { return true; }
 };

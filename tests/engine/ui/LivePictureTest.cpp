@@ -99,7 +99,7 @@ TEST_CASE("a finger turns the figures, and later they turn back unless it comes 
   Gallery gallery;
   auto& figure = gallery.Get("first").At(0).Owner();
   auto Degrees = [&] { return std::atan2(figure.World().z.x, figure.World().z.z) / kDegrees; };
-  auto& area = static_cast<Element&>(gallery.Get("first").Owner());
+  auto& area = ElementOf(gallery.Get("first"));
   Vector2 middle = area.ToCanvas(area.Size() * .5f) * ScreenRoot::Get().PixelsPerUnit();
   Finger finger;
   finger.Press(middle);

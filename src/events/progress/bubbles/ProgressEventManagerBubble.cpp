@@ -23,8 +23,8 @@ void ProgressEventManagerBubble::OnFrame() {
   auto& row = ProgressEventManagerStorage::Get().GetById(manager->Id());
   if (Managers::GetManagerLevel(row.id) >= row.maxLevel) return Owner().Destroy();
   bool isCovered = manager->Station() && BubbleLayerController::Get()->OpenBench() == manager->Station();
-  MyElement().alpha = isCovered ? 0 : 1;
-  MyElement().isTouchable = !isCovered;
+  ElementOf(*this).alpha = isCovered ? 0 : 1;
+  ElementOf(*this).isTouchable = !isCovered;
   bool isLearning =
       Managers::GetManagerLevel(row.id) > row.automatedLevel || Managers::IsLocalManagerAutomated(row.id);
   iconImage->SetSprite(isLearning ? upgradeSprite : autoSprite);

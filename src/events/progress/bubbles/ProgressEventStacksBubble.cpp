@@ -12,13 +12,13 @@ void ProgressEventStacksBubble::Show(BenchTableProgressEvent& table) {
       table.Station().plan.goods ? BubbleLayerController::Make<ProgressEventStacksBubble>() : nullptr;
   if (!bubble) return;
   bubble->table = &table;
-  bubble->MyElement().isTouchable = false;  // fingers reach what lies behind
+  ElementOf(*bubble).isTouchable = false;  // fingers reach what lies behind
   bubble->Follow(table.Owner(), 0, *table.Station().plan.goods * ModelLibrary::Get().Scale());
   bubble->OnFrame();
 }
 
 void ProgressEventStacksBubble::OnFrame() {
   if (!table) return;
-  MyElement().alpha = table->IsReady() ? 1 : 0;
+  ElementOf(*this).alpha = table->IsReady() ? 1 : 0;
   if (table->IsReady()) count->SetText(Currency(CurrencyType::Soft, table->Goods().price).ToString());
 }

@@ -55,6 +55,6 @@ void ProgressEventInvestorWindow::Hide() {
   if (IsHiding()) return;
   if (grantedTokens > 0)
     CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::EventToken, grantedTokens,
-                                                       CentreOf(static_cast<Element&>(tokenImage->Owner())));
+                                                       CentreOf(ElementOf(*tokenImage)));
   GameWindow::Hide();
 }

@@ -16,8 +16,8 @@ class ProgressEventManagerWindow : public GameWindow<ProgressEventManagerWindow>
   Element& UpgradePanelRect() const { return *upgradePanel; }
   Element& AutomatePanelRect() const { return *autoPanel; }
   Element& UpgradeButtonRect() const { return *upgradeButton; }
-  Element& AutomateButtonRect() const { return static_cast<Element&>(autoButtonImage->Owner()); }
-  Element& CloseButtonRect() const { return static_cast<Element&>(closeButton->Owner()); }
+  Element& AutomateButtonRect() const { return ElementOf(*autoButtonImage); }
+  Element& CloseButtonRect() const { return ElementOf(*closeButton); }
 
   FIELDS(rareBackgroundImage, outlineImage, backgroundImage, managerImage, specializationImage, cardIcon,
          characteristicImage, tokenImage, crossImage, checkImage, autoButtonImage, titleText, rareTypeText,

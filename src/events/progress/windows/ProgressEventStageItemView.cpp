@@ -46,8 +46,8 @@ void ProgressEventStageItemView::ShowProgress() {
   float share = track.Stage() == number ? float(track.StageProgress() / goal) : track.Stage() > number;
   if (share == fillImage->fill) return;
   fillImage->fill = share;
-  auto& stars = static_cast<Element&>(starParticles->Owner());
-  stars.ChangeLayout().shift.x = (share - 0.5f) * static_cast<Element&>(fillImage->Owner()).Size().x;
+  auto& stars = ElementOf(*starParticles);
+  stars.ChangeLayout().shift.x = (share - 0.5f) * ElementOf(*fillImage).Size().x;
   starParticles->Play();
 }
 

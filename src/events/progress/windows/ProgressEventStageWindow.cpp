@@ -39,7 +39,7 @@ void ProgressEventStageWindow::MakeItems(int shownStages) {
   }
   size_t lastCompleted = std::min(size_t(std::max(Track().Stage() - 2, 0)), items.size() - 1);
   scroll->Measure();
-  scroll->SetOffset(scroll->PlaceOf(static_cast<Element&>(items.at(lastCompleted)->Owner())));
+  scroll->SetOffset(scroll->PlaceOf(ElementOf(*items.at(lastCompleted))));
 }
 
 void ProgressEventStageWindow::ShowStage() {

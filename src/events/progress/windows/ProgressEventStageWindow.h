@@ -10,7 +10,7 @@ class ProgressEventStageWindow : public GameWindow<ProgressEventStageWindow> {
   static Task<> ShowAsync(WindowPriority priority) { co_await Open(priority); }
 
   WindowType windowType() const override { return WindowType::FullScreen; }
-  Element& CloseButtonRect() const { return static_cast<Element&>(closeButton->Owner()); }
+  Element& CloseButtonRect() const { return ElementOf(*closeButton); }
 
   FIELDS(stageItemViewPrefab, itemViewsContainer, scroll, stageText, timerText)
 
