@@ -111,8 +111,11 @@ Ref<Element> TutorialStep::ButtonOf(TutorialUnlockButtonType type) {
   return &ElementOf(*(found == buttons.end() ? buttons.front() : *found));
 }
 
-// A tap beside a button in a tray closes it.
+// A tap beside a button in a tray closes it, and one on a bench as the screen gets dark opens a bubble over
+// it.
 static void KeepInSight(Element& target) {
+  auto* bubbles = BubbleLayerController::Get();
+  if (bubbles && !target.FindAbove<BenchUpgradeBubble>()) bubbles->HideBenchUpgradeBubble();
   auto* tray = target.FindAbove<Tray>();
   bool isFree = !WindowController::Get().AnyWindowIsOpenedOrLoading();
   if (tray && !tray->IsOpen() && tray->Owner().IsActiveInTree() && isFree) tray->Click();
@@ -121,7 +124,6 @@ static void KeepInSight(Element& target) {
 Routine<> TutorialStep::FocusOnRectTransform(Ref<Element> target, Condition waitUntil, Ref<Element> besides) {
   constexpr double kPatience = 2;  // many find it by themselves
   if (!target) throw OperationCancelled();
-  if (!target->FindAbove<BenchUpgradeBubble>()) BubbleLayerController::Get()->HideBenchUpgradeBubble();
   auto screen = TutorialController::Get()->screenHole;
   screen->AddHole(*target);
   if (besides) screen->AddHole(*besides);

@@ -21,6 +21,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/relics/RelicHelper.h"
 #include "game/skins/StaffSkinsUserStorage.h"
+#include "hud/bubbles/BubbleLayerController.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -116,6 +117,13 @@ TEST_CASE("whoever goes back from his first clothes at once is led to them again
       1 / 30.));
   CHECK(player.FollowsUntil([] { return RateMeWindow::Get(); }));
   CHECK(EquipmentHelper::GetXpFromEquipment(EquipmentUserStorage::Get().GetEquippedSlots().front()) > 0);
+}
+
+TEST_CASE("whoever taps a bench as the screen gets dark finds the way free") {
+  Pupil player(4, Lesson::UnlockMarathon);
+  REQUIRE(WaitFor([] { return TutorialHole::Get().IsTutorialHoleCut(); }, 1 / 60.));
+  BubbleLayerController::Get()->SetUpgradeBubbleBench(*Manager::Get()->benches.front());
+  CHECK(player.Learns());
 }
 
 TEST_CASE("whoever goes back from the boosts as they open is led to them again") {
