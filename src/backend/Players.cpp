@@ -4,6 +4,15 @@
 
 #include "storage/sqlite/DamagedDatabase.h"
 
+// A player once had a single account, in his own row.
+static void TakeOverAccounts(SqliteConnection& database) {
+  if (!database.Prepare("SELECT * FROM pragma_table_info('players') WHERE name = 'account'").Step()) return;
+  database.RunInTransaction([](SqliteConnection& database) {
+    database.Execute("INSERT OR IGNORE INTO accounts SELECT account, id FROM players WHERE account <> ''");
+    database.Execute("ALTER TABLE players DROP COLUMN account");
+  });
+}
+
 // Opened by the first command that needs it: when the game starts, the disk may be full.
 SqliteConnection& Players::Database() {
   if (database) return *database;
@@ -13,6 +22,7 @@ SqliteConnection& Players::Database() {
       "CREATE TABLE IF NOT EXISTS "
       "players(id TEXT PRIMARY KEY, device TEXT, save TEXT, saveTime INTEGER)");
   opened->Execute("CREATE TABLE IF NOT EXISTS accounts(account TEXT PRIMARY KEY, player TEXT)");
+  TakeOverAccounts(*opened);
   opened->Execute("CREATE TABLE IF NOT EXISTS logs(title TEXT, body TEXT, file TEXT, oldFile TEXT)");
   return *(database = std::move(opened));
 }

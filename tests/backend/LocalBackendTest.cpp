@@ -9,6 +9,7 @@
 #include "backend/LocalBackend.h"
 #include "engine/net/HttpClient.h"
 #include "services/SignCommand.h"
+#include "storage/sqlite/Sqlite.h"
 
 namespace {
 
@@ -147,6 +148,21 @@ TEST_CASE("people who share a tablet keep their own games") {
 
   Ask(backend, "wipe_account", {{"uid", bob}});
   CHECK(start("tablet", bob, "bob") != ann);
+}
+
+TEST_CASE("an account from when each player had but one still leads to its game on a new phone") {
+  TestHome home;
+  const auto file = home.folder / "backend.sqlite";
+  SqliteConnection before(file);
+  before.Execute(
+      "CREATE TABLE players(id TEXT PRIMARY KEY, device TEXT, account TEXT, save TEXT, saveTime INTEGER)");
+  before.Execute(
+      "INSERT INTO players VALUES('7', 'phone', 'ann', '{}', 500), ('8', 'tablet', '', '{}', 600)");
+  for (int start = 0; start < 2; ++start) {
+    LocalBackend backend({.databaseFile = file});
+    Json newPhone = {{"udid", "new phone"}, {"saveTime", 0}, {"uid", ""}, {"pf_token", "ann"}};
+    CHECK(Ask(backend, "get_save", newPhone) == Json{{"save", "{}"}, {"uid", "7"}, {"country", ""}});
+  }
 }
 
 TEST_CASE("the backend confirms no save that it can't store") {
