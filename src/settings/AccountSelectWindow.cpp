@@ -14,6 +14,8 @@
 #include "game/texts/Localization.h"
 #include "modules/data_management/IStoragesContainer.h"
 #include "server/LastSaveTime.h"
+#include "settings/AccountConnectWindow.h"
+#include "settings/SettingsWindow.h"
 
 COMPONENT(AccountSelectWindow)
 COMPONENT(AccountSelectBlock)
@@ -41,6 +43,9 @@ Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, Wind
 
 void AccountSelectWindow::PreInit() {
   GameWindow::PreInit();
+  // They led here, but their X is no way out of this question.
+  WindowController::Get().HideAll<AccountConnectWindow>();
+  WindowController::Get().HideAll<SettingsWindow>();
   auto& player = PlayerUserStorage::Get().GetData();
   auto& server = _authenticateMessageResponse;
   _localAccount->Init({UserServerId(), player.cityID, player.level, Utility::GetUnixTime()},

@@ -5,6 +5,7 @@
 #include "engine/tasks/Loop.h"
 #include "modules/ios_support/IIOSSupportModuleTools.h"
 #include "server/SavesData.h"
+#include "settings/SettingsWindow.h"
 
 COMPONENT(AccountWarningWindow)
 
@@ -23,6 +24,7 @@ void AccountWarningWindow::PreInit() {
   deleteButton->Owner().SetActive(!isDeleted);
   cancelButton->Owner().SetActive(!isDeleted);
   confirmButton->Owner().SetActive(isDeleted);
+  if (isDeleted) WindowController::Get().HideAll<SettingsWindow>();  // its X leads nowhere any more
   Touchable::Of(deleteButton->Owner()).Rest();  // a second tap on the first question answers no second one
   deleteButton->clicked.Subscribe(this, [this] { GoOn().Forget(); });
   cancelButton->clicked.Subscribe(this, [this] { Hide(); });

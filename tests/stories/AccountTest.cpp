@@ -95,6 +95,7 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
   Connect(player);
   REQUIRE(player.WaitToSee("_serverAccount"));
   player.Look("story-account-choice");
+  CHECK(WindowController::Get().CurrentWindowsCount() == 1);  // no X of another seems to close it
   CHECK(player.Reads("_localAccount.levelText") == "Old harbour\nRestaurant 1");
   CHECK(player.Reads("_serverAccount.levelText").ends_with("\nRestaurant 2"));
 
@@ -163,6 +164,7 @@ TEST_CASE("an account is deleted after two questions, and only the backend's ans
   player.backend.Behave("wipe_account", {});
   REQUIRE(player.WaitToSee("accountDeletedBlock"));
   player.Look("story-account-deleted");
+  CHECK(WindowController::Get().CurrentWindowsCount() == 1);
   CHECK(player.backend.Received("wipe_account")[0]["Payload"]["uid"] == UserServerId());
   const size_t saves = player.backend.Received("save").size();
   player.Wait(65);
