@@ -109,17 +109,18 @@ Json Commands::GetSave(const Json& payload) {
 // The time under which the save that follows will be known.
 Json Commands::GetSaveTime(const Json&) { return {{"saveTime", Now()}}; }
 
-// One that was long on its way doesn't replace a newer one.
+// One that was long on its way doesn't replace a newer one, nor does it bring a deleted player back.
 Json Commands::Save(const Json& payload) {
-  auto player = players.WithId(Text(payload, "uid")).value_or(PlayerRow{.id = NewId()});
+  auto player = players.WithId(Text(payload, "uid"));
+  if (!player) return {{"saveTime", 0}, {"uid", ""}};
   int32_t saveTime = Possible(payload.at("saveTime"), Now());
-  if (saveTime >= Possible(player.saveTime, 0)) {
-    player.device = Text(payload, "udid");
-    player.save = Text(payload, "save");
-    player.saveTime = saveTime;
-    players.Store(player);
+  if (saveTime >= Possible(player->saveTime, 0)) {
+    player->device = Text(payload, "udid");
+    player->save = Text(payload, "save");
+    player->saveTime = saveTime;
+    players.Store(*player);
   }
-  return {{"saveTime", saveTime}, {"uid", player.id}};
+  return {{"saveTime", saveTime}, {"uid", player->id}};
 }
 
 Json Commands::Ping(const Json& payload) {

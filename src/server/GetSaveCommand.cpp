@@ -1,6 +1,7 @@
 #include "server/GetSaveCommand.h"
 
 #include "engine/base/Run.h"
+#include "game/player/UserServerId.h"
 #include "server/ClientServerMessage.h"
 #include "server/LastSaveTime.h"
 #include "server/ReceivedSave.h"
@@ -29,6 +30,7 @@ Task<std::optional<bool>> GetSaveCommand::HasNewer() {
     ClientServerMessage message("get_save", AccountSaveRequest{GetSaveMessageRequest(known)});
     auto response = co_await message.Send<GetSaveMessageResponse>();
     if (!response) co_return std::nullopt;
+    SetUserServerId(response->uid);  // a new one if the player was deleted on another device
     if (response->save.empty() || known == LastSaveTime()) co_return !response->save.empty();
   }
 }

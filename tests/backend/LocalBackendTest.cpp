@@ -147,6 +147,8 @@ TEST_CASE("people who share a tablet keep their own games") {
   CHECK(start("tablet", "", "") == ann);
 
   Ask(backend, "wipe_account", {{"uid", bob}});
+  Ask(backend, "save", {{"udid", "phone"}, {"save", "{}"}, {"uid", bob}, {"saveTime", 700}});  // sent before
+  CHECK(Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}})["save"] == "");
   CHECK(start("tablet", bob, "bob") != ann);
 }
 
@@ -169,12 +171,19 @@ TEST_CASE("the backend confirms no save that it can't store") {
   TestHome home;
   LocalBackend backend({.databaseFile = home.folder / "backend.sqlite"});
   Json save = {{"uid", ""}, {"udid", "phone"}, {"save", "{}"}, {"saveTime", 5}};
-  auto send = [&] { return Send(backend, "save", save, Settings().signSalt).httpStatus; };
+  auto send = [&](const char* command) {
+    return Send(backend, command, save, Settings().signSalt).httpStatus;
+  };
   {
     FullDisk disk;
-    CHECK(send() == 500);
+    CHECK(send("get_save") == 500);
   }
-  CHECK(send() == 200);
+  save["uid"] = Ask(backend, "get_save", save)["uid"];
+  {
+    FullDisk disk;
+    CHECK(send("save") == 500);
+  }
+  CHECK(send("save") == 200);
 }
 
 TEST_CASE("a damaged database is set aside, and the players are stored in a new one") {
@@ -182,8 +191,8 @@ TEST_CASE("a damaged database is set aside, and the players are stored in a new 
   auto file = home.folder / "backend.sqlite";
   std::ofstream(file) << std::string(5000, '?');
   LocalBackend backend({.databaseFile = file});
-  Json save = {{"uid", ""}, {"udid", "phone"}, {"save", "{}"}, {"saveTime", 5}};
-  CHECK(Send(backend, "save", save, Settings().signSalt).httpStatus == 200);
+  Json phone = {{"uid", ""}, {"udid", "phone"}, {"saveTime", 0}};
+  CHECK(Ask(backend, "get_save", phone)["uid"] == Ask(backend, "get_save", phone)["uid"]);
 }
 
 TEST_CASE("the backend can be told to fail, to refuse and to answer otherwise") {

@@ -5,6 +5,7 @@
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/UserServerId.h"
+#include "modules/ios_support/IIOSSupportModuleTools.h"
 #include "server/LastSaveTime.h"
 #include "stories/Player.h"
 #include "ui/WindowController.h"
@@ -138,6 +139,16 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
     CHECK(PlayerUserStorage::Get().GetLevel() == 1);
     CHECK_FALSE(player.Sees("_localAccount"));
   }
+}
+
+TEST_CASE("a game whose player was deleted on another device goes on online, where the account finds it") {
+  Player player;
+  Connect(player);
+  IIOSSupportModuleTools::Get().WipeAccount().Forget();
+  player.Wait(65);
+  TakeNewPhone(player);
+  Connect(player);
+  CHECK(player.Sees("_serverAccount"));
 }
 
 TEST_CASE("an account is deleted after two questions, and only the backend's answer says that it is done") {
