@@ -18,10 +18,10 @@ struct AuthenticateMessageRequest {
 Task<> AuthCommand::SendRequest(Type type) {
   const AuthenticateMessageRequest request{.type = type};
   ClientServerMessage message("authenticate", request);
-  // Who signs in or out plays on meanwhile, perhaps for hours.
+  // The player waits only for the account's game. Otherwise he plays on meanwhile, perhaps for hours.
   constexpr double kLongestPause = 60;  // seconds
-  bool isWaitedFor = type == KeepLocal || type == TakeAccount;
-  for (auto pauses = isWaitedFor ? ResendPauses() : ResendPauses(kLongestPause);; co_await pauses.Next()) {
+  for (auto pauses = type == TakeAccount ? ResendPauses() : ResendPauses(kLongestPause);;
+       co_await pauses.Next()) {
     auto response = co_await message.Send<AuthenticateMessageResponse>();
     if (!response) continue;
     const bool isSameAccount = request.pf_token == SocialSignIn::Get().UserId();  // the answer may come late
