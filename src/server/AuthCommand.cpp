@@ -2,6 +2,7 @@
 
 #include "game/player/UserServerId.h"
 #include "server/ClientServerMessage.h"
+#include "server/SocialController.h"
 #include "services/SocialSignIn.h"
 
 namespace {
@@ -24,8 +25,9 @@ Task<> AuthCommand::SendRequest(Type type) {
        co_await pauses.Next()) {
     auto response = co_await message.Send<AuthenticateMessageResponse>();
     if (!response) continue;
-    const bool isSameAccount = request.pf_token == SocialSignIn::Get().UserId();  // the answer may come late
-    if (response->utime > 0 && isSameAccount) {
+    // The answer may come late, when he has signed out or taken another account.
+    const bool isStillSignedIn = request.pf_token == SocialController::Get().SocialId();
+    if (response->utime > 0 && isStillSignedIn) {
       co_await AccountChoice::Get().ShowAccountSelectWindow(*response);
     }
     co_return;

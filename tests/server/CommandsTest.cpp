@@ -12,7 +12,8 @@
 #include "server/GetXsollaTokenMessage.h"
 #include "server/PingCommand.h"
 #include "server/SendLogsCommand.h"
-#include "services/SocialSignIn.h"
+#include "server/SocialController.h"
+#include "services/local/OutsideWorld.h"
 
 namespace {
 
@@ -95,9 +96,11 @@ TEST_CASE("an account that has other progress is put before the player") {
 
   choice.level = 0;
   game.backend.Behave("authenticate", {.httpStatus = 500});
-  signingIn = AuthCommand::SendRequest(AuthCommand::SignIn);
-  auto changingAccount = SocialSignIn::Get().AskToSignIn();
-  REQUIRE(WaitFor([&] { return changingAccount.IsOver(); }, 0.1));
+  auto& social = SocialController::Get();
+  signingIn = social.Start(SocialController::FromSettings);
+  REQUIRE(WaitFor([&] { return social.Authenticated(); }, 0.1));
+  SUBCASE("unless he has signed out meanwhile") { social.SignOut(); }
+  SUBCASE("unless he has taken another account meanwhile") { OutsideWorld::Get().account = "another"; }
   game.backend.Behave("authenticate", {.answer = R"({"utime": 5, "level": 7})"});
   REQUIRE(WaitFor([&] { return signingIn.IsOver(); }, 0.1));
   CHECK(choice.level == 0);
