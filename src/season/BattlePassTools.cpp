@@ -1,5 +1,7 @@
 #include "season/BattlePassTools.h"
 
+#include <algorithm>
+
 #include "game/restaurants/RunningLevel.h"
 #include "hud/buttons/LockedButtonController.h"
 #include "shop/IIAPController.h"
@@ -17,10 +19,10 @@ bool BattlePassTools::TryGetCurrentBattlePassTokenIcon(std::string& iconName) {
 }
 
 int BattlePassTools::GetPointsCountForBenchUpgrade() {
-  return season.IsActive() ? season.Config()->pointsForBenchUpgrade : 0;
+  return season.IsActive() ? std::min(season.Config()->pointsForBenchUpgrade, progress.PointsLeftToday()) : 0;
 }
 int BattlePassTools::GetPointsCountForUpgrade() {
-  return season.IsActive() ? season.Config()->pointsForUpgrade : 0;
+  return season.IsActive() ? std::min(season.Config()->pointsForUpgrade, progress.PointsLeftToday()) : 0;
 }
 
 int BattlePassTools::GetCurrentBattlePassId() {

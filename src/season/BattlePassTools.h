@@ -27,7 +27,7 @@ class BattlePassTools : public IBattlePassTools, Subscriber {
   int GetTimeToNextBattlePass() override { return time.GetTimeNextBattlePass(); }
   int GetTimeCurrentBattlePassFinish() override { return time.GetTimeCurrentBattlePassFinish(); }
   int GetCurrentBattlePassId() override;
-  bool CanAddPoints() override { return progress.CanAddPoints(); }
+  bool CanAddPoints() override { return progress.PointsLeftToday() > 0; }
   bool HasNotClaimedRewards() override {
     return season.IsActive() && season.Record()->HasNotClaimedRewards();
   }

@@ -30,7 +30,7 @@ namespace {
 // Three levels of gems; the free track's last prize is a uniform that every player has.
 constexpr const char* kTables = R"({
   "BattlePass": [{"id": 1, "dailyBpLimit": 100, "normInappId": 250, "eliteInappId": 251, "bpBuy": 500, "bpPrice": 5,
-    "bpCountAd": 100, "bpLimitAd": 3, "tokenName": "Icons/ticket.png", "pointsForUpgrade": 5,
+    "bpCountAd": 100, "bpLimitAd": 3, "tokenName": "Icons/ticket.png", "pointsForUpgrade": 5, "pointsForBenchUpgrade": 25,
     "alternativeRewards": {"currencyRewards": [{"type": 1, "count": 1000}]},
     "levels": [
       {"level": 1, "expCountToNextLevel": 50, "freeRewards": {"currencyRewards": [{"type": 1, "count": 1}]},
@@ -140,6 +140,8 @@ TEST_CASE("playing brings so many points a day, and midnight begins anew") {
   auto& tools = IBattlePassTools::Get();
   season.Record()->currentPointsDaily = 90;
   season.Reach(3);
+  CHECK(tools.GetPointsCountForUpgrade() == 5);
+  CHECK(tools.GetPointsCountForBenchUpgrade() == 10);  // a dish promises what it will give
   tools.AddPoints(25, "Upgrade");
   CHECK(season.Record()->currentPoints == 10);
   CHECK(season.heard.find("placement='Upgrade' count=10") != std::string::npos);

@@ -20,6 +20,7 @@ struct IBattlePassTools : Upward<IBattlePassTools> {
   virtual bool CanPurchaseTracks() { return false; }  // else what is paid for waits for the next season
   virtual void PurchaseNormalTrack() {}
   virtual void PurchaseEliteTrack() {}
+  // What they bring now: less when the day's limit is near.
   virtual int GetPointsCountForBenchUpgrade() { return 0; }
   virtual int GetPointsCountForUpgrade() { return 0; }
   virtual int GetTimeToNextBattlePass() { return -1; }         // its start, in seconds since 1970, or -1

@@ -4,16 +4,15 @@
 #include "game/player/StatHelper.h"
 #include "storage/DBHelper.h"
 
-bool BattlePassProgressContext::CanAddPoints() const {
-  return season.IsActive() && !season.IsCurrentLevelMax() &&
-         season.Record()->currentPointsDaily < season.Config()->dailyBpLimit;
+int BattlePassProgressContext::PointsLeftToday() const {
+  if (!season.IsActive() || season.IsCurrentLevelMax()) return 0;
+  return std::max(season.Config()->dailyBpLimit - season.Record()->currentPointsDaily, 0);
 }
 
 void BattlePassProgressContext::AddPoints(int count, const std::string& statPlacement) {
-  if (!CanAddPoints()) return;
-  auto& today = season.Record()->currentPointsDaily;
-  int added = std::min(count, season.Config()->dailyBpLimit - today);
-  today += added;
+  int added = std::min(count, PointsLeftToday());
+  if (added <= 0) return;
+  season.Record()->currentPointsDaily += added;
   AddPointsNotLimited(added, statPlacement);
 }
 

@@ -8,7 +8,7 @@ class BattlePassProgressContext {
   BattlePassProgressContext(CurrentBattlePass& season, IGlobalAppState& globalAppState)
       : season(season), globalAppState(globalAppState) {}
 
-  bool CanAddPoints() const;  // from playing
+  int PointsLeftToday() const;  // that playing can still bring
   void AddPoints(int count, const std::string& statPlacement);
   void AddByAd();                  // the video was watched
   int CountAdsLeft() const;        // today
