@@ -41,11 +41,12 @@ void WheelOfFortuneButton::OnTick() {
   auto& wheels = WheelOfFortuneStorage::Get();
   if (!Utility::IsSetTimeDiffServer() || !PlayerUserStorage::Get().IsInited() || !wheels.GetObject()) return;
   bool isOpen = _myLockedButton->IsUnlockedOrUnlocking();
-  _timerContainer->SetActive(isOpen);
   if (isOpen) WheelOfFortuneHelper::BringSpinsBack();
-  bool hasFree = isOpen && WheelOfFortuneHelper::HasFreeSpins();
+  bool canTurn = isOpen && WheelOfFortuneHelper::CanTurn();
+  bool hasFree = canTurn && WheelOfFortuneHelper::HasFreeSpins();
+  _timerContainer->SetActive(canTurn);
   ShowBadge(*_pin, hasFree);
-  if (isOpen) SetCurrentState(hasFree);
+  if (canTurn) SetCurrentState(hasFree);
 }
 
 void WheelOfFortuneButton::SetCurrentState(bool hasFree) {

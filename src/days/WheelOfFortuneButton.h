@@ -1,5 +1,6 @@
 // Opens the wheel of fortune. Below it stands what can be spun now: a free spin, some for videos, or the time
-// until there is one. In events with stations it opens when the first of them works by itself.
+// until there is one; nothing as long as the restaurant earns nothing. In events with stations it opens when
+// the first of them works by itself.
 #pragma once
 #include "advertising/AdButton.h"
 #include "hud/buttons/HudConditionButton.h"

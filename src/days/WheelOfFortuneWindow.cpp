@@ -11,7 +11,6 @@
 #include "equipment/chests/ChestWindow.h"
 #include "equipment/rewards/WithheldMoney.h"
 #include "game/base/SettingsStorage.h"
-#include "game/benches/LevelBenches.h"
 #include "game/days/WheelOfFortuneStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
 #include "game/level/LevelHelper.h"
@@ -23,11 +22,6 @@
 COMPONENT(WheelOfFortuneWindow)
 
 static Quaternion Clockwise(float degrees) { return Quaternion::About({0, 0, 1}, degrees); }
-
-// Without any income, skipped time would bring nothing.
-static bool HasIncome() {
-  return LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Auto) > 0;
-}
 
 Task<> WheelOfFortuneWindow::ShowAsync(WindowPriority priority) {
   if (!co_await Open(priority)) co_return;
@@ -82,15 +76,15 @@ void WheelOfFortuneWindow::InitElements() {
 void WheelOfFortuneWindow::UpdateView() {
   constexpr int kSpins = 664, kNextSpinIn = 665, kFreeSpinIn = 1220, kHour = 3600;
   auto& record = *WheelOfFortuneUserStorage::Get().GetDataOrCreateNew(-1, true);
-  bool hasIncome = HasIncome(), hasFree = WheelOfFortuneHelper::HasFreeSpins();
-  bool canSpin = hasFree || record.countAvailable > 0;
-  rotationConditionText->Owner().SetActive(!hasIncome);
-  _rotateText->SetActive(hasIncome && canSpin);
-  _noRotationText->SetActive(hasIncome && !canSpin);
+  bool canTurn = WheelOfFortuneHelper::CanTurn(), hasFree = WheelOfFortuneHelper::HasFreeSpins();
+  bool hasSpins = hasFree || record.countAvailable > 0;
+  rotationConditionText->Owner().SetActive(!canTurn);
+  _rotateText->SetActive(canTurn && hasSpins);
+  _noRotationText->SetActive(canTurn && !hasSpins);
   _freeSpins->SetActive(hasFree);
   _adSpins->SetActive(!hasFree);
-  _freeSpinButtonDisabledBackground->SetActive(!hasIncome);
-  if (!isRotating) _freeSpinButton->SetInteractable(hasIncome);
+  _freeSpinButtonDisabledBackground->SetActive(!canTurn);
+  if (!isRotating) _freeSpinButton->SetInteractable(canTurn);
 
   bool isFree = false;
   int left = WheelOfFortuneHelper::GetCoolDownTime(record, isFree);
@@ -104,12 +98,12 @@ void WheelOfFortuneWindow::UpdateView() {
 void WheelOfFortuneWindow::InitAdButton() {
   int most = WheelOfFortuneStorage::Get().GetMaxAdWatchCount();
   int left = WheelOfFortuneUserStorage::Get().GetDataOrCreateNew(-1, true)->countAvailable;
-  int watched = HasIncome() ? std::max(0, most - left) : most;
+  int watched = WheelOfFortuneHelper::CanTurn() ? std::max(0, most - left) : most;
   _adButton->Init(this, [this] { RotateForVideo(); }, {.currentWatchCount = watched, .maxWatchCount = most});
 }
 
 void WheelOfFortuneWindow::RotateWheel() {
-  if (isRotating || !HasIncome() || !WheelOfFortuneHelper::HasFreeSpins()) return;
+  if (isRotating || !WheelOfFortuneHelper::CanTurn() || !WheelOfFortuneHelper::HasFreeSpins()) return;
   StartRoutine(Rotation(WheelOfFortuneHelper::Spin(true)));
 }
 

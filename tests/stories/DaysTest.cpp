@@ -30,6 +30,11 @@ constexpr double kDay = 86400;
 double Gems() { return PlayerHelper::Get().MyHardProperty().Get().count; }
 PlayerMarathon& Calendar() { return PlayerUserStorage::Get().GetPlayerMarathon(); }
 
+// The wheel turns only for a restaurant that earns.
+struct Benches : LevelBenches {
+  double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
+};
+
 // The first of its sectors that gives such a prize.
 void LetTheWheelShow(WheelOfFortuneRewardType prize) {
   bool isReached = false;
@@ -129,10 +134,19 @@ TEST_CASE("the calendar opens by itself while a gift waits, and what was taken s
   player.Look("days calendar done");
 }
 
+TEST_CASE("a new restaurant promises no free spin before it earns") {
+  Regular player(4);
+  player.CloseWindows();
+  REQUIRE(player.Tap("todayButton"));
+  player.Wait(2);
+  player.Look("days today without income");
+  CHECK_FALSE(player.Sees("_timerContainer"));
+  Benches benches;
+  player.Wait(2);
+  CHECK(player.Sees("_freeState"));
+}
+
 TEST_CASE("the wheel's prize is the player's, even if the game ends while it turns") {
-  struct Benches : LevelBenches {
-    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
-  };
   Regular player(4);
   std::optional<Benches> benches(std::in_place);
   player.CloseWindows();
@@ -170,9 +184,6 @@ TEST_CASE("the wheel's prize is the player's, even if the game ends while it tur
 }
 
 TEST_CASE("a chest that the wheel shows opens at once") {
-  struct Benches : LevelBenches {
-    double GetTotalSumPerSecond(EBenchRevenueConditionType) override { return 10; }
-  };
   Regular player(4);
   Benches benches;
   player.CloseWindows();

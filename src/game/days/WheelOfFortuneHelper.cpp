@@ -4,6 +4,7 @@
 
 #include "game/base/RandomHelper.h"
 #include "game/base/ServerTime.h"
+#include "game/benches/LevelBenches.h"
 #include "game/days/WheelOfFortuneStorage.h"
 #include "game/days/WheelOfFortuneUserStorage.h"
 #include "game/level/LevelHelper.h"
@@ -12,6 +13,10 @@
 
 static WheelOfFortuneUserData& Record() {
   return *WheelOfFortuneUserStorage::Get().GetDataOrCreateNew(-1, true);
+}
+
+bool WheelOfFortuneHelper::CanTurn() {
+  return LevelBenches::Get().GetTotalSumPerSecond(EBenchRevenueConditionType::Auto) > 0;
 }
 
 bool WheelOfFortuneHelper::HasFreeSpins() {

@@ -15,6 +15,7 @@ struct WheelOfFortuneSpin {
 
 namespace WheelOfFortuneHelper {
 
+bool CanTurn();  // not before the restaurant earns: skipped time would bring nothing
 bool HasFreeSpins();
 // Seconds until the next spin, and whether that is the free one of the next day.
 int GetCoolDownTime(const WheelOfFortuneUserData& userData, bool& isFree);
