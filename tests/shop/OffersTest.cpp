@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "TestBackend.h"
+#include "app/Ticker.h"
 #include "engine/ui/FindElements.h"
 #include "engine/ui/Tap.h"
 #include "game/PlayEvent.h"
@@ -124,15 +125,25 @@ TEST_CASE("an offer that is bought closes its window; its time and price are sho
   CHECK_FALSE(X2OfferWindow::Get());
 }
 
-TEST_CASE("an offer that is opened too late has no time left") {
-  OfferShop shop;
-  Give<ShopSlotDataStorage>(R"([{"id":900,"slotType":3,"rewardType":2,"rewardCount":7,"lifetime":3600}])");
-  REQUIRE(ShopController::Get().CheckSlotActivation(900));
-  Time::DriveByHand(TestShop::kNow + 3600);
-  REQUIRE_FALSE(ShopController::Get().CheckSlotActivation(900));
-  X2OfferWindow::Show(*ShopOfferStorage::Get().GetObjectByID(900), false, WindowPriority::FromClick).Forget();
-  auto& window = ElementOf(Opened<X2OfferWindow>());
-  CHECK(FindElements(window, "lifeTimeTimer").at(0)->Find<Text>()->GetText() == Utility::GetLocalizeTime(0));
+TEST_CASE("an offer whose time is up is no longer sold, also in a window that stands open") {
+  for (int openedAt : {3600, 3599}) {
+    CAPTURE(openedAt);
+    OfferShop shop;
+    Give<ShopSlotDataStorage>(R"([{"id":900,"slotType":3,"rewardType":2,"rewardCount":7,"lifetime":3600}])");
+    REQUIRE(ShopController::Get().CheckSlotActivation(900));
+    Time::DriveByHand(TestShop::kNow + openedAt);
+    CHECK(ShopController::Get().CheckSlotActivation(900) == (openedAt < 3600));
+    X2OfferWindow::Show(*ShopOfferStorage::Get().GetObjectByID(900), false, WindowPriority::FromClick)
+        .Forget();
+    auto& window = ElementOf(Opened<X2OfferWindow>());
+    shop.Wait(1);
+    Ticker::OnTick().Raise();
+    CHECK(FindElements(window, "lifeTimeTimer").at(0)->Find<Text>()->GetText() ==
+          Utility::GetLocalizeTime(0));
+    Tap(*FindElements(window, "buyButton").at(0));
+    shop.Wait(1);
+    CHECK(shop.Hard() == 0);
+  }
 }
 
 TEST_CASE("the web shop adds gems to the end of all advertisements") {

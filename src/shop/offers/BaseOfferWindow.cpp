@@ -20,10 +20,13 @@ void BaseOfferWindow::PreInit() {
 
 void BaseOfferWindow::TickLifetime() {
   auto& record = *ShopSlotUserDataStorage::Get().GetDataOrCreateNew(shopSlotData->id, true);
-  lifeTimeTimer->SetText(Utility::GetLocalizeTime(record.SecondsLeft(shopSlotData->lifetime)));
+  int left = record.SecondsLeft(shopSlotData->lifetime);
+  lifeTimeTimer->SetText(Utility::GetLocalizeTime(left));
+  if (left == 0) buyButton->SetInactiveState(false);
 }
 
 void BaseOfferWindow::OnBuyClick() {
+  if (buyButton->IsInactive()) return;
   ShopController::Get().BuyShopItem(*shopSlotData, [window = Ref(this)] {
     if (window) window->OnRewardAction();
   });
