@@ -73,15 +73,16 @@ TEST_CASE("what the player puts on is on the cook in the window and in the level
 
 TEST_CASE("like clothes are chosen one by one and merged") {
   Outfit test;
-  for (int i = 0; i < 4; ++i) test.clothes.AddEquipment(kHat);
+  for (int i = 0; i < 4; ++i) test.clothes.AddEquipment(kHat, 1, 2);
   test.clothes.AddEquipment(kCap);
   test.Open();
   auto& window = *WearWindow::Get();
   test.TapOn<WearWindow>("NewToMergeButtonRect");
   CHECK(window.GetMergeItemByIndex(4) == nullptr);  // the cap goes with nothing
   for (int i = 0; i < 4; ++i) test.TapOn(window.GetMergeItemByIndex(i));
-  CHECK_FALSE(window.GetMergeItemByIndex(3)->Data()->clicked);  // three are enough
-  test.TapOn(window.GetMergeItemByIndex(1));                    // not this one
+  CHECK_FALSE(window.GetMergeItemByIndex(3)->Data()->clicked);                            // three are enough
+  test.TapOn(window.GetMergeItemByIndex(1));                                              // not this one
+  CHECK(test.Find<WearWindow>("revenueMaxPrevValue")->Find<Text>()->GetText() == "+3%");  // at its level
   test.TapOn<WearWindow>("mergeButton");
   CHECK(test.clothes.GetSlotsByIndex(1).size() == 5);
   test.TapOn(window.GetMergeItemByIndex(1));

@@ -60,7 +60,7 @@ void TopUpgradeWidget::Show() {
   result->InitMergeResultState(first);
   wearName->SetText(Translate(GetClotheName(first.id)));
   wearBonusRow->Init(first, false);
-  revenueMaxPrevValue->SetText(fmt::format("+{}%", GetItemRevenue(&first)));
+  revenueMaxPrevValue->SetText(fmt::format("+{}%", GetRevenue(first.lvl, first.grade)));
   revenueMinNextValue->SetText(fmt::format("+{}%", GetMinBonusNextGrade(first)));
   bool hasExperience = ClothesExchange::HasExperience();
   xpProgressBarContainer->SetActive(hasExperience);

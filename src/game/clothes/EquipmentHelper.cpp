@@ -64,11 +64,6 @@ int GetRevenue(int lvl, int grade) {
   auto* row = Grade(grade);
   return row ? row->GetRevenue(lvl) : 0;
 }
-int GetMaxRevenueBonus(const Item& item) {
-  auto* row = Grade(item.grade);
-  return row ? row->GetRevenue(row->maxLvl) : 0;
-}
-int GetMinBonusGrade(const Item& item) { return GetRevenue(1, item.grade); }
 int GetMinBonusNextGrade(const Item& item) { return GetRevenue(1, item.grade + 1); }
 
 double GetLvlUpCost(const Item& item) {

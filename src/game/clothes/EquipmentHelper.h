@@ -18,8 +18,6 @@ using Bonuses = std::vector<const EquipmentBonusData*>;
 int GetItemRevenue(const Item* item);  // doubled by its bonus; 0 for none
 int GetWornRevenue();                  // of all that is worn
 int GetRevenue(int lvl, int grade);    // without the bonus, as windows show it
-int GetMaxRevenueBonus(const Item& item);
-int GetMinBonusGrade(const Item& item);
 int GetMinBonusNextGrade(const Item& item);
 
 // What all that is worn adds to a thing of that type: 0.1 is ten percent.
