@@ -90,6 +90,7 @@ void WheelOfFortuneWindow::UpdateView() {
   int left = WheelOfFortuneHelper::GetCoolDownTime(record, isFree);
   auto time = left < kHour ? Utility::GetMinSecTime(left) : Utility::GetLocalizeTime(left);
   _time->SetText(Utility::Translate(isFree ? kFreeSpinIn : kNextSpinIn, {time}));
+  _time->Owner().SetActive(left > 0);  // else more spins come with the free one
   auto spins = fmt::format("{}/{}", record.countAvailable, WheelOfFortuneStorage::Get().GetMaxAdWatchCount());
   _count->SetText(Utility::Translate(kSpins, {spins}));
   InitAdButton();

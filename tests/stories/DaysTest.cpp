@@ -17,6 +17,7 @@
 #include "game/benches/LevelBenches.h"
 #include "game/boosts/BoostUserStorage.h"
 #include "game/days/WheelOfFortuneStorage.h"
+#include "game/days/WheelOfFortuneUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/CityStorage.h"
@@ -154,6 +155,11 @@ TEST_CASE("the wheel's prize is the player's, even if the game ends while it tur
   REQUIRE(player.WaitToSee("_freeSpinButton"));
   player.Wait(1);
   player.Look("days wheel");
+  CHECK(player.Sees("_time"));
+  WheelOfFortuneUserStorage::Get().GetDataOrCreateNew(-1, true)->countAvailable = 2;
+  player.Wait(1);
+  player.Look("days wheel after some videos");
+  CHECK_FALSE(player.Sees("_time"));  // the others are due
   double gems = Gems();
   LetTheWheelShow(WheelOfFortuneRewardType::Hard);
   REQUIRE(player.Tap("_freeSpinButton"));
