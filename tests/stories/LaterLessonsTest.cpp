@@ -238,6 +238,30 @@ TEST_CASE("three equal pieces come out of a chest and become one") {
   CHECK(EquipmentUserStorage::Get().HaveItem(24, 2));
 }
 
+TEST_CASE(
+    "whoever has put others on the table before the hand points at the three merges those all the same") {
+  constexpr int kFan = 10;
+  Pupil player(4, Lesson::MergeItems);
+  for (int i = 0; i < 3; ++i) EquipmentUserStorage::Get().AddEquipment(kFan);
+  auto isLedToWardrobe = [] {
+    return EquipmentUserStorage::Get().HaveItem(24, 1) && !ChestWindow::Get() &&
+           TutorialHole::Get().IsTutorialHoleCut();
+  };
+  REQUIRE(player.FollowsUntil(isLedToWardrobe));
+  player.Wait(1);
+  REQUIRE(Tap(ElementOf(*LockedButtonController::Get().GetButtons(WearWindowButton).front())));
+  auto choosesFan = [] {
+    auto* wardrobe = WearWindow::Get();
+    if (!wardrobe) return false;
+    if (!wardrobe->NeedSetClickedState()) Tap(*wardrobe->NewToMergeButtonRect);
+    auto* card = wardrobe->GetMergeItemByIndex(0);
+    return card && Tap(card->Rect()) && wardrobe->upgradeWidget->MergeData();
+  };
+  REQUIRE(WaitFor(choosesFan, 1 / 60.));
+  CHECK(player.Learns());
+  CHECK(EquipmentUserStorage::Get().HaveItem(24, 2));
+}
+
 TEST_CASE("the gift basket is found in its tray") {
   Pupil player(3, Lesson::ThreeDaysReward);
   CHECK(player.Learns());

@@ -46,6 +46,8 @@ class TutorialStepMergeItems : public ClothesStep {
       WearWindow::Refresh();
     });
     ClothesLesson::Get().toMerge = kClothes;
+    WearWindow::Get()->upgradeWidget->SetDefaultState();  // a quick player may have chosen others already
+    WearWindow::Refresh();
     {
       auto& button = WearWindow::Get()->NewToMergeButtonRect;
       auto tip = Say(*button, kMergeHere);
