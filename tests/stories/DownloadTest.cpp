@@ -45,10 +45,10 @@ class DistantHill {
   void Publish(const Catalogue& shipped) {
     auto bytes = SecureRandomBytes(3 << 20);
     std::vector<PackedFile> files{{.name = "way.ogg", .bytes = {bytes.begin(), bytes.end()}}};
-    BundleReader reader(packed / shipped.bundles.at(kHill).file);
+    auto reader = BundleReader::Open(packed / shipped.bundles.at(kHill).file);
     for (auto& [name, file] : shipped.files) {
       if (file.bundle != kHill) continue;
-      files.push_back({.name = name, .bytes = *reader.Read(name), .properties = file.properties});
+      files.push_back({.name = name, .bytes = *reader->Read(name), .properties = file.properties});
       for (auto& [address, target] : shipped.addresses) {
         if (target == name) files.back().addresses.push_back(address);
       }
@@ -62,7 +62,7 @@ class DistantHill {
   }
   void ShipTheRest(Catalogue shipped) {
     const std::string table = "tables/CityData.json";
-    auto cities = Json::parse(*BundleReader(packed / shipped.bundles["tables"].file).Read(table));
+    auto cities = Json::parse(*BundleReader::Open(packed / shipped.bundles["tables"].file)->Read(table));
     cities["Items"][1]["addressableLabels"] = {kHill};
     PackedFile changed{
         .name = table, .bytes = cities.dump(), .addresses = {"Data/Tables/CityData"}, .bundle = "cities"};

@@ -2,22 +2,14 @@
 
 #include <zip.h>
 
-BundleReader::BundleReader(const std::string& path) {
-  int code = 0;
-  archive = zip_open(path.c_str(), ZIP_RDONLY, &code);
-  if (archive) return;
-  zip_error_t error;
-  zip_error_init_with_code(&error, code);
-  failure = path + ": " + zip_error_strerror(&error);
-  zip_error_fini(&error);
+std::shared_ptr<BundleReader> BundleReader::Open(const std::string& path) {
+  auto* archive = zip_open(path.c_str(), ZIP_RDONLY, nullptr);
+  return archive ? std::make_shared<BundleReader>(*archive) : nullptr;
 }
 
-BundleReader::~BundleReader() {
-  if (archive) zip_discard(archive);
-}
+BundleReader::~BundleReader() { zip_discard(archive); }
 
 std::expected<std::string, std::string> BundleReader::Read(const std::string& name) {
-  if (!archive) return std::unexpected(failure);
   std::lock_guard guard(lock);
   zip_stat_t about;
   if (zip_stat(archive, name.c_str(), 0, &about)) return std::unexpected(zip_strerror(archive));

@@ -1,6 +1,7 @@
 // An open bundle: a zip archive. Any thread may read.
 #pragma once
 #include <expected>
+#include <memory>
 #include <mutex>
 #include <string>
 
@@ -8,15 +9,16 @@ struct zip;
 
 class BundleReader {
  public:
-  explicit BundleReader(const std::string& path);
+  // Null if there is none, or only the part of one that a power cut has left.
+  static std::shared_ptr<BundleReader> Open(const std::string& path);
+
+  explicit BundleReader(zip& archive) : archive(&archive) {}
   BundleReader(const BundleReader&) = delete;
   ~BundleReader();
 
-  bool IsOpen() const { return archive; }  // false: it is no bundle, or only a part of one
   std::expected<std::string, std::string> Read(const std::string& file);  // its bytes, or why not
 
  private:
   std::mutex lock;  // an archive serves one reader at a time
-  zip* archive = nullptr;
-  std::string failure;
+  zip* archive;
 };

@@ -49,9 +49,7 @@ void Content::Shelf::OpenBundles() {
 
 std::shared_ptr<BundleReader> Content::Shelf::FindBundle(const std::string& file) {
   auto& bundle = bundles[file];
-  auto path = folder + "/" + file;
-  bool isOpen = bundle && bundle->IsOpen();
-  if (!isOpen && std::filesystem::is_regular_file(path)) bundle = std::make_shared<BundleReader>(path);
+  if (!bundle) bundle = BundleReader::Open(folder + "/" + file);
   return bundle;
 }
 
@@ -68,10 +66,7 @@ std::shared_ptr<BundleReader> Content::FindBundle(const std::string& file) {
   return nullptr;
 }
 
-bool Content::IsHere(const Catalogue::Bundle& bundle) {
-  auto reader = FindBundle(bundle.file);
-  return reader && reader->IsOpen();
-}
+bool Content::IsHere(const Catalogue::Bundle& bundle) { return FindBundle(bundle.file) != nullptr; }
 
 bool Content::Has(std::string_view address) const {
   return builtIn.catalogue.Find(address) || downloads.catalogue.Find(address);

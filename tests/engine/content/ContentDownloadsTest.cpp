@@ -139,14 +139,15 @@ TEST_CASE("a bundle of which a power cut has left only a part is downloaded anew
   {
     Player player(host);
     player.Update();
-    player.Finish(player.downloads.Download({"wide"})).Result();
-    file = player.content->DownloadFolder() + "/" + player.content->Downloads().bundles.at("wide").file;
+    player.Finish(player.downloads.Download({"far"})).Result();
+    file = player.content->DownloadFolder() + "/" + player.content->Downloads().bundles.at("far").file;
   }
   std::filesystem::resize_file(file, 100);
   Player player(host);
-  CHECK(player.downloads.MissingBytes({"wide"}) > 0);
-  player.Finish(player.downloads.Download({"wide"})).Result();
-  CHECK(player.content->Load<Document>("Wide")->text == "wide");
+  CHECK(player.downloads.MissingBytes({"far"}) > 0);
+  CHECK(player.content->Load<Document>("Far")->text == "near");  // what came with the game serves until then
+  player.Finish(player.downloads.Download({"far"})).Result();
+  CHECK(player.content->Load<Document>("Far")->text == host.far);
 }
 
 TEST_CASE("a cancelled download ends at once and can be begun again") {
