@@ -37,11 +37,7 @@ void EndOneTimeRewards(const MarathonPoolData& week) {
   }
 }
 
-// Another version of the game, which the player had before, may know more weeks than this one.
-int DaysOfAllWeeks() { return int(MarathonPoolStorage::Get().All().Count()) * kDaysOfWeek; }
-
 void BeginWeekAnew(PlayerMarathon& record) {
-  record.dayNom = std::min(record.dayNom, DaysOfAllWeeks());
   record.dayNom = MarathonController::GetStartOfWeek();
   record.notReceivedDays = 0;
   record.rewardReceived = record.adRewardReceived = false;
@@ -118,12 +114,11 @@ void MarathonController::Init() {
   });
 }
 
-// Behind the last week it comes again.
+// Behind the last week it comes again, also for those who had more of them in another version of the game.
 int MarathonController::GetStartOfWeek() {
   auto& weeks = MarathonPoolStorage::Get();
-  int week = Record().dayNom / kDaysOfWeek;
-  auto* row = weeks.GetObjectByID(week + 1);
-  if (!row) row = weeks.GetObjectByID(week);
+  int week = std::min(Record().dayNom / kDaysOfWeek + 1, int(weeks.All().Count()));
+  auto* row = weeks.GetObjectByID(week);
   auto days = row ? row->Datas() : std::vector<const MarathonData*>();
   if (days.empty()) throw std::out_of_range("Cannot find current marathon");
   return days.front()->dayNom;
