@@ -263,7 +263,10 @@ TEST_CASE("the end pays out what was not taken, and the next season begins") {
 TEST_CASE("a season that had more levels in another version is paid out up to the last one of this") {
   Season season;
   season.Reach(9);
+  season.Record()->lastVisibleRewardedLevel = 9;
   season.Get<CurrentBattlePass>().Save();
+  season.Restart(Season::kEvening);
+  CHECK(season.Record()->lastVisibleRewardedLevel == 4);  // the window has no more rows
   season.Restart("2027-02-02 08:00:00");
   season.Wait(1);
   CHECK(season.Gems() == 1007);

@@ -12,7 +12,8 @@ void BattlePassValidator::Process() {
     auto planned = season.Schedule().GetByKey(record->battlePassScheduleId);
     if (pass && planned && !planned->disabled) {
       // Another version of the game, which the player had before, may know more levels than this one.
-      record->currentLevel = std::min(record->currentLevel, pass->LastLevel());
+      for (int* level : {&record->currentLevel, &record->lastVisibleRewardedLevel})
+        *level = std::min(*level, pass->LastLevel());
       continue;
     }
     DBHelper::AllOrNothing([&] {
