@@ -135,6 +135,7 @@ Routine<> TutorialStep::FocusOnRectTransform(Ref<Element> target, Condition wait
     KeepInSight(*target);
     return false;
   };
+  co_await NextFrame();  // a lesson that leads back and forth must not hang the game
   co_await Until([&, end = Time::Now() + kPatience] { return isOver() || Time::Now() >= end; });
   if (!isOver()) co_await PointUntil(target, isOver);
   if (!waitUntil()) throw OperationCancelled();

@@ -16,15 +16,13 @@ class TutorialStepFreeSkipTime : public TutorialStep {
 
   Routine<> Play() override {
     auto button = Unlock(TutorialUnlockButtonType::BoostWindowButton);
-    // Who closes the window is led to it anew, once it has gone.
-    auto isOpen = [] { return ABoostWindow::Get() && !ABoostWindow::Get()->IsHiding(); };
-    for (bool isTaken = false; !isTaken;) {
-      co_await FocusOnRectTransform(button, isOpen);
-      Ref<ABoostWindow> window = ABoostWindow::Get();
+    Ref<ABoostWindow> window;
+    while (!window) {  // whoever closes it is led to it anew
+      co_await FocusOnRectTransform(button, ABoostWindow::Get);
+      window = ABoostWindow::Get();
       window->SetFreeSkipTime();
       co_await FocusOnRectTransform(&window->SkipTimeTransform(),
-                                    [&] { return !window || window->IsHiding() || !window->HasFreeSkip(); });
-      isTaken = window && !window->HasFreeSkip();
+                                    [&] { return !window || !window->HasFreeSkip(); });
     }
   }
 };
