@@ -141,6 +141,13 @@ Routine<> TutorialStep::FocusOnRectTransform(Ref<Element> target, Condition wait
   if (!waitUntil()) throw OperationCancelled();
 }
 
+Routine<> TutorialStep::Lead(Condition isOver, std::function<Element*()> findNext) {
+  while (!isOver()) {
+    Ref<Element> next = findNext();
+    co_await FocusOnRectTransform(next, [&] { return isOver() || findNext() != next.Get(); });
+  }
+}
+
 Routine<> TutorialStep::PointUntil(Ref<Element> element, Condition isOver, float size) {
   if (!element) throw OperationCancelled();
   Ref<Tutorial2dArrow> hand = Tutorial2dArrow::TapOn(*element);

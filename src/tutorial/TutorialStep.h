@@ -66,6 +66,9 @@ class TutorialStep {
   // Darkens all but this, and soon the hand taps on it, until the condition holds. Where there is nothing to
   // show, or no longer, the lesson ends. Something else can stay bright beside it.
   static Routine<> FocusOnRectTransform(Ref<Element> target, Condition waitUntil, Ref<Element> besides = {});
+  // The same from step to step, until the condition holds. The player may open, close or buy something else
+  // meanwhile: what he must tap next is asked for in each frame, and where there is nothing the lesson ends.
+  static Routine<> Lead(Condition isOver, std::function<Element*()> findNext);
   // Only the hand, while the player does what he likes.
   static Routine<> PointUntil(Ref<Element> element, Condition isOver, float size = 1);
   // The gull tells about what can be seen there. It takes some seconds.

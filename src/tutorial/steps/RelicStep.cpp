@@ -7,7 +7,6 @@
 #include "game/relics/RelicHelper.h"
 
 static bool IsOpen() { return RelicWindow::Get() && !RelicWindow::Get()->IsHiding(); }
-// A quick player may have opened another's card, which he can close.
 static bool IsShown(RelicType type) {
   return CardShowWindow::Get() && CardShowWindow::Get()->Relic().type == type;
 }
@@ -19,23 +18,19 @@ static bool CanPay(RelicType type) {
 
 bool RelicStep::HasRelic(RelicType type) { return RelicHelper::GetValue(type) > 0; }
 
-// Some players get the next relic by a button of its own, the others choose. Each one that they get moves the
-// cards, and whoever has spent his gems on others has learnt enough.
 Routine<> RelicStep::GetRelic(RelicType type) {
-  while (!HasRelic(type)) {
-    if (!CanPay(type)) throw OperationCancelled();
-    co_await FocusOnRectTransform(ButtonOf(TutorialUnlockButtonType::RelicWindowButton), IsOpen);
-    Ref<Element> next = RelicWindow::Get()->GetOpenNewRelicButton();
-    bool isChosen = !next;
-    if (next) co_await FocusOnRectTransform(next, [=] { return HasRelic(type) || !IsOpen(); });
-    if (!IsOpen()) continue;
-    Ref<Element> card = RelicWindow::Get()->GetRelic(type);
-    auto isThere = [=] { return IsOpen() && RelicWindow::Get()->GetRelic(type) == card.Get(); };
-    co_await FocusOnRectTransform(card, [=] { return IsShown(type) || !isThere(); });
-    if (isChosen && IsShown(type) && CanPay(type))
-      co_await FocusOnRectTransform(&CardShowWindow::Get()->BuyButton(),
-                                    [=] { return HasRelic(type) || !CardShowWindow::Get(); });
-  }
+  co_await Lead([=] { return HasRelic(type) && (IsShown(type) || !IsOpen()); },
+                [=] { return FindNext(type); });
+}
+
+// Some players get the next relic by a button of its own and look at its card then, the others choose.
+// Whoever has spent his gems on others has learnt enough.
+Element* RelicStep::FindNext(RelicType type) {
+  if (!HasRelic(type) && !CanPay(type)) return nullptr;
+  if (!IsOpen()) return ButtonOf(TutorialUnlockButtonType::RelicWindowButton).Get();
+  auto* getNext = RelicWindow::Get()->GetOpenNewRelicButton();
+  if (getNext && !HasRelic(type)) return getNext;
+  return IsShown(type) ? &CardShowWindow::Get()->BuyButton() : RelicWindow::Get()->GetRelic(type);
 }
 
 Routine<> RelicStep::LeaveRelics() {

@@ -8,4 +8,7 @@ class RelicStep : public TutorialStep {
   static bool HasRelic(RelicType type);
   static Routine<> GetRelic(RelicType type);
   static Routine<> LeaveRelics();  // he may look at it as long as he likes
+
+ private:
+  static Element* FindNext(RelicType type);
 };

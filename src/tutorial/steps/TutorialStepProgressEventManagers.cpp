@@ -33,22 +33,19 @@ class ProgressEventManagerStep : public ProgressEventStep {
                                [=](auto& manager) { return condition(manager.id); });
   }
 
-  static Routine<> Open(int manager) {
-    while (!IsShown(manager)) {
-      co_await Until([] { return !ProgressEventManagerWindow::Get(); });  // another one's
-      if (!ProgressEventManagerCollectionWindow::Get())
-        co_await FocusOnRectTransform(ButtonOf(TutorialUnlockButtonType::Managers),
-                                      ProgressEventManagerCollectionWindow::Get);
-      co_await FocusOnRectTransform(Card(manager), [] {
-        return ProgressEventManagerWindow::Get() || !ProgressEventManagerCollectionWindow::Get();
-      });
-    }
+  Routine<> Open(int manager) const {
+    co_await Lead([=, this] { return IsAtWanted(manager); }, [=, this] { return FindNext(manager); });
   }
-  static bool IsShown(int manager) {
-    return ProgressEventManagerWindow::Get() && ProgressEventManagerWindow::Get()->ManagerId() == manager;
+  bool IsAtWanted(int manager) const {
+    auto* window = ProgressEventManagerWindow::Get();
+    return window && window->ManagerId() == manager && IsWanted(manager);
   }
-  static Element* Card(int manager) {
-    for (auto& card : ProgressEventManagerCollectionWindow::Get()->ManagerItemViews()) {
+  // Whoever has paid for another one meanwhile has learnt enough.
+  Element* FindNext(int manager) const {
+    if (!IsWanted(manager)) return nullptr;
+    auto* all = ProgressEventManagerCollectionWindow::Get();
+    if (!all) return ButtonOf(TutorialUnlockButtonType::Managers).Get();
+    for (auto& card : all->ManagerItemViews()) {
       if (card->Config().id == manager) return &ElementOf(*card);
     }
     return nullptr;
@@ -70,10 +67,9 @@ class TutorialStepProgressEventUpgradeManager : public ProgressEventManagerStep 
     auto hasLearnt = [=] { return Managers::GetManagerLevel(manager) > level; };
     while (!hasLearnt()) {
       co_await Open(manager);
-      if (!IsWanted(manager)) break;  // the player has paid for another one
       auto& window = *ProgressEventManagerWindow::Get();
       co_await FocusOnRectTransform(
-          &window.UpgradeButtonRect(), [&] { return hasLearnt() || !ProgressEventManagerWindow::Get(); },
+          &window.UpgradeButtonRect(), [&] { return hasLearnt() || !IsAtWanted(manager); },
           &window.UpgradePanelRect());
     }
     OnFinishStep();
@@ -96,12 +92,9 @@ class TutorialStepProgressEventAutomateManager : public ProgressEventManagerStep
     int manager = FindManager();
     while (!Managers::IsLocalManagerAutomated(manager)) {
       co_await Open(manager);
-      if (!IsWanted(manager)) break;  // the player has paid for another one
       auto& window = *ProgressEventManagerWindow::Get();
       co_await FocusOnRectTransform(
-          &window.AutomateButtonRect(),
-          [&] { return Managers::IsLocalManagerAutomated(manager) || !ProgressEventManagerWindow::Get(); },
-          &window.AutomatePanelRect());
+          &window.AutomateButtonRect(), [&] { return !IsAtWanted(manager); }, &window.AutomatePanelRect());
     }
   }
 };
