@@ -123,11 +123,12 @@ void LevelController::ForgetPassedLevels() {
 
 void LevelController::ReplaceMissingLevel() {
   auto* level = FindMainLevel();
-  int saved = ThePlayer().level;
-  if (!level || level->id == saved) return;
-  Log::Warning("There is no level {}: the player goes on in level {}", saved, level->id);
-  MovePlayerTo(level->id);
-  SavePlayer();
+  int saved = ThePlayer().level, city = ThePlayer().cityID;
+  if (!level) return;
+  if (level->id != saved)
+    Log::Warning("There is no level {}: the player goes on in level {}", saved, level->id);
+  MovePlayerTo(level->id);  // another version of the game may also have it in another city
+  if (level->id != saved || ThePlayer().cityID != city) SavePlayer();
 }
 
 Task<> LevelController::LoadLevel(int levelId, bool isLevelInitialized) {

@@ -141,6 +141,11 @@ TEST_CASE("who has played a level that no longer exists goes on in the nearest r
   CHECK(Level::Get()->Id() == 12);
   CHECK(PlayerUserStorage::Get().GetData().cityID == 5);
   CHECK(Gems() == gems);
+
+  PlayerUserStorage::Get().GetData().cityID = 9;  // where another version has that level
+  PlayerUserStorage::Get().UpdateItem(PlayerUserStorage::Get().GetData());
+  player.KillAndRestart();
+  CHECK(PlayerUserStorage::Get().GetData().cityID == 5);
 }
 
 TEST_CASE("who can't store his progress is told so, and plays on when he can") {
