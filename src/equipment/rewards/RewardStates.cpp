@@ -5,6 +5,7 @@
 #include "game/chests/ChestStorage.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/clothes/EquipmentStorage.h"
+#include "game/events/progress/MainProgressEventManagerController.h"
 #include "game/events/progress/ProgressEventManagerUserStorage.h"
 #include "game/money/PlayerHelper.h"
 #include "game/restaurants/EventScheduleController.h"
@@ -196,22 +197,23 @@ void ChestWindowManagerCardRewardView::Init(const ManagerCardReward& reward, ARe
   OfferWindowManagerCardRewardView::Init(reward, tile);
   tile.InitCountColor({1, 1, 1, 1});
   ManagerLook manager(reward.managerId);
-  auto& record = *ProgressEventManagerUserStorage::Get().GetById(reward.managerId);
-  levelText->SetText(Utility::Translate(kLevelText, {std::to_string(record.Level())}));
+  int level = MainProgressEventManagerController::GetManagerLevel(reward.managerId);
+  levelText->SetText(Utility::Translate(kLevelText, {std::to_string(level)}));
   levelText->colour = manager.rarity.levelTextColor;
   cardIcon->SetSprite(manager.rarity.cardIcon);
-  if (manager.row.IsMaxLevel(record.Level())) {
+  if (manager.row.IsMaxLevel(level)) {
     upgradeReadyPin->SetActive(false);
     progressText->SetText("MAX");
     fillImage->fill = 1;
     return;
   }
-  auto& next = manager.row.GetLevel(record.Level());
-  bool isReady = record.CardCount() >= next.cardCost &&
-                 PlayerHelper::Get().CanBuy(CurrencyType::EventToken, next.tokenCost);
+  auto& next = manager.row.GetLevel(level);
+  int cards = ProgressEventManagerUserStorage::Get().GetById(reward.managerId)->CardCount();
+  bool isReady =
+      cards >= next.cardCost && PlayerHelper::Get().CanBuy(CurrencyType::EventToken, next.tokenCost);
   upgradeReadyPin->SetActive(isReady);
-  progressText->SetText(fmt::format("{}/{}", record.CardCount(), next.cardCost));
-  fillImage->fill = std::min(1.f, float(record.CardCount()) / float(next.cardCost));
+  progressText->SetText(fmt::format("{}/{}", cards, next.cardCost));
+  fillImage->fill = std::min(1.f, float(cards) / float(next.cardCost));
 }
 void ShopWindowBannerSlotManagerCardRewardView::Init(const ManagerCardReward& reward, ARewardView& tile) {
   ManagerLook manager(reward.managerId);

@@ -234,6 +234,7 @@ TEST_CASE("who came further in another version of the game plays on at the end o
   pier.Enter();
   pier.Wait(5);
   CHECK(ProgressEventStageController::IsComplete());
+  CHECK(MainProgressEventManagerController::GetManagerLevel(1) == 6);
 }
 
 TEST_CASE("a star's factor takes the place of the last one's") {

@@ -53,7 +53,8 @@ void AddCards(int id, int cardCount, const std::string& placement, int chestId) 
   });
 }
 
-int GetManagerLevel(int id) { return Record(id).Level(); }
+// In another version of the game the player may have come beyond the last of this.
+int GetManagerLevel(int id) { return std::min(Record(id).Level(), Row(id).maxLevel); }
 
 void SetManagerLevel(int id, int level) {
   DBHelper::AllOrNothing([&] {

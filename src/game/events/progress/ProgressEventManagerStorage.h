@@ -1,5 +1,4 @@
 #pragma once
-#include <algorithm>
 #include <vector>
 
 #include "game/base/BaseDataStorage.h"
@@ -21,7 +20,7 @@ struct ProgressEventManagerLevelConfig {
   FIELDS(cardCost, tokenCost)
 };
 
-// Levels count from 1. In another version of the game the player may have come beyond the last of this.
+// Levels count from 1.
 struct ProgressEventManagerCharacteristicConfig {
   EProgressEventManagerCharacteristicType type = EProgressEventManagerCharacteristicType::None;
   int localizationId = 0;
@@ -31,9 +30,7 @@ struct ProgressEventManagerCharacteristicConfig {
   EProgressEventManagerCharacteristicType Type() const { return type; }
   int LocalizationId() const { return localizationId; }
   double MaxLevelValue() const { return levelsValue.at(levelsValue.size() - 1); }
-  double GetValue(int currentLevel) const {
-    return levelsValue.at(std::min(size_t(currentLevel), levelsValue.size()) - 1);
-  }
+  double GetValue(int currentLevel) const { return levelsValue.at(size_t(currentLevel - 1)); }
 };
 
 // Runs a bench of a progress event, or helps all of them.
@@ -53,7 +50,7 @@ struct ProgressEventManagerConfig : BaseData {
          automatedLevel, automationCost, maxLevel, levels, characteristics)
 
   const ProgressEventManagerLevelConfig& GetLevel(int level) const { return levels.at(size_t(level - 1)); }
-  bool IsMaxLevel(int level) const { return level >= int(levels.size()); }
+  bool IsMaxLevel(int level) const { return level == int(levels.size()); }
   // Throws where the manager has none of that type.
   const ProgressEventManagerCharacteristicConfig& GetCharacteristic(
       EProgressEventManagerCharacteristicType type) const;
