@@ -169,6 +169,15 @@ def check_staff():
                 wrong(scene['name'], f'staff at {place} stand in the {thing["model"]}')
 
 
+def check_corners():
+    """What the season puts into a corner stands behind nobody's order, which hangs over his head."""
+    for scene in SCENES:
+        seats = [chair['at'] for table in scene['tables'] for chair in table['chairs'] if 'at' in chair]
+        for seat, thing in product(seats, scene.get('seasonal', [])):
+            if abs(seat[0] - thing['at'][0]) < .7 and 0 < seat[1] - thing['at'][1] < 2.2:
+                wrong(scene['name'], f'the order of the guest at {seat} hides the {thing["model"]}')
+
+
 def check_goods():
     stores = {}
     for r, at in rows('ShopSlot'):
@@ -234,7 +243,7 @@ for name, ids in FIXED.items():
         need(name, id, 'the program')
 for colour in FIXED_COLOURS:
     check(colour, 'colour', 'the program')
-for group in (check_restaurants, check_gates, check_staff, check_goods, check_calendars, check_texts):
+for group in (check_restaurants, check_gates, check_staff, check_corners, check_goods, check_calendars, check_texts):
     group()
 described = re.findall(r'`([^`]+)`', (TABLES / 'assets.md').read_text())
 for file in files:
