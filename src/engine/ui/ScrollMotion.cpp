@@ -30,8 +30,6 @@ void ScrollMotion::Advance(float seconds) {
   }
 }
 
-float ScrollMotion::WhereItEnds() const { return position + velocity / kFriction; }
-
 float ScrollMotion::Glide(float seconds) {
   // The end in the way is met when velocity / friction * (1 - e^(-friction * time)) has covered the distance.
   float end = velocity > 0 ? most : least;

@@ -11,7 +11,6 @@ struct ScrollMotion {
 
   bool IsMoving() const;
   void Advance(float seconds);
-  float WhereItEnds() const;  // of a glide, not regarding the ends
 
   // How far a finger pulls the view that would like to go `beyond` its end: less and less.
   static float Stretch(float beyond, float viewLength);

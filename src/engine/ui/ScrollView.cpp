@@ -63,7 +63,6 @@ void ScrollView::BeginDrag(const Touch& touch) {
   Stop();
   MeasureEnds();
   isHeld = true;
-  heldPage = pageLength > 0 ? std::round(motion.position / pageLength) : 0;
   float end = std::clamp(motion.position, motion.least, motion.most);
   // It follows from where the trembling ended, which between two long frames may be far back.
   Vector2 way = touch.position - touch.start;
@@ -95,10 +94,6 @@ void ScrollView::EndDrag(const Touch& touch) {
     double seconds = std::max(touch.time - samples.front().time, kShortestFlick);
     motion.velocity = std::clamp(way / float(seconds), -kFastest, kFastest);
   }
-  if (pageLength > 0) {
-    float page = std::clamp(std::round(motion.WhereItEnds() / pageLength), heldPage - 1, heldPage + 1);
-    motion.rest = std::clamp(page * pageLength, motion.least, motion.most);
-  }
   dragEnded.Raise(touch);
 }
 
@@ -107,8 +102,7 @@ void ScrollView::TurnWheel(float notches) {
   flight.Stop();
   MeasureEnds();
   float from = motion.rest.value_or(motion.position);
-  float step = pageLength > 0 ? std::copysign(pageLength, notches) : notches * kWheelNotch;
-  motion.rest = std::clamp(from - step, motion.least, motion.most);
+  motion.rest = std::clamp(from - notches * kWheelNotch, motion.least, motion.most);
 }
 
 void ScrollView::SetOffset(float offset) {

@@ -17,8 +17,7 @@ class ScrollView : public Component {
   bool isHorizontal = false;
   bool hasBar = true;
   Ends ends = Elastic;
-  float pageLength = 0;  // above 0: it comes to rest at whole pages, and a flick turns one
-  FIELDS(isHorizontal, hasBar, ends, pageLength)
+  FIELDS(isHorizontal, hasBar, ends)
 
   bool isLocked = false;  // fingers don't move it, code still does
 
@@ -71,7 +70,6 @@ class ScrollView : public Component {
   float flightStart = 0;
   bool isHeld = false;
   float grabbed = 0;            // the finger's place plus the offset that the view would have without ends
-  float heldPage = 0;           // on which the drag began
   std::vector<Sample> samples;  // where the finger was in the last moments
   float shownOffset = 0;
   Ref<ScrollBar> bar;

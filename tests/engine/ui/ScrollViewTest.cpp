@@ -119,23 +119,6 @@ TEST_CASE("a finger stops a gliding list and clicks nothing; the next one clicks
   CHECK(clicks == 1);
 }
 
-TEST_CASE("a slow drag comes back to its page, a flick turns exactly one") {
-  Phone phone;
-  phone.view->pageLength = 1000;
-  phone.Drag({100, 900}, {100, 600}, 1);
-  phone.Settle();
-  CHECK(phone.view->Offset() == 0);
-  phone.Drag({100, 900}, {100, 300}, 1);
-  phone.Settle();
-  CHECK(phone.view->Offset() == 1000);
-  phone.Drag({100, 900}, {100, 700}, 0.05);
-  phone.Settle();
-  CHECK(phone.view->Offset() == 2000);
-  phone.Drag({100, 300}, {100, 500}, 0.05);
-  phone.Settle();
-  CHECK(phone.view->Offset() == 1000);
-}
-
 TEST_CASE("the wheel scrolls; a locked view moves only by code") {
   Phone phone;
   Touches::Get().TurnWheel({100, 100}, -2);
