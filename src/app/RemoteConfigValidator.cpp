@@ -12,16 +12,13 @@
 
 namespace {
 
+using StoragesMap::Read;
 using Values = std::map<std::string, std::string>;
 
 struct JsonActiveKeysWrapper {
   std::vector<std::string> items;
   FIELDS(items)
 };
-
-RemoteConfigStoragesUpdateWrapper Read(const std::string& json) {
-  return JsonHelper::FromJson<RemoteConfigStoragesUpdateWrapper>(json);
-}
 
 bool IsForThisBuild(const std::string& json) {
   auto versions = Read(json).versions;
@@ -59,10 +56,7 @@ std::string PathOf(const std::string& file) {
 
 void Apply(const ValidatorUserData& record) {
   auto document = Read(record.json);
-  if (!document.file.empty()) {
-    document =
-        JsonHelper::LoadFromFileFromResources<RemoteConfigStoragesUpdateWrapper>(PathOf(document.file));
-  }
+  if (!document.file.empty()) document = Read(JsonHelper::ReadResource(PathOf(document.file)));
   if (document.value != 0) {
     RemoteConfigValidator::ABTestValue() += record.name + " " + std::to_string(document.value) + ",";
   }

@@ -20,6 +20,7 @@ struct RemoteConfigStoragesUpdateWrapper {
 
 namespace StoragesMap {
 
+RemoteConfigStoragesUpdateWrapper Read(const std::string& json);  // its rows are completed: see RemoteRows
 void UpdateStorages(const RemoteConfigStoragesUpdateWrapper& document);
 
 }  // namespace StoragesMap

@@ -83,12 +83,14 @@ TEST_CASE("remote rows take the places of those with their ids, or join their ta
   TestHome home;
   InitDeployStorages();
   int interval = SettingsStorage::Get().GetSaveSendInterval();
+  int unnamed = SettingsStorage::Get().GetInterstitialLevel();
   size_t relics = RelicStorage::Get().All().Count();
-  StoragesMap::UpdateStorages(
-      FromJson<RemoteConfigStoragesUpdateWrapper>(std::string_view(R"({"versions":[265],
-      "settingsStorage":[{"id":0,"SaveSendInterval":1},{"id":0,"SaveSendInterval":77}]})")));
+  StoragesMap::UpdateStorages(StoragesMap::Read(R"({"versions":[265],
+      "settingsStorage":[{"id":0,"SaveSendInterval":1},{"id":0,"SaveSendInterval":77}]})"));
   CHECK(interval != 77);
   CHECK(SettingsStorage::Get().GetSaveSendInterval() == 77);
+  CHECK(unnamed != 0);
+  CHECK(SettingsStorage::Get().GetInterstitialLevel() == unnamed);
   CHECK(RelicStorage::Get().All().Count() == relics);
 
   Json everywhere = Json::parse(ToJson(RemoteConfigStoragesUpdateWrapper()));

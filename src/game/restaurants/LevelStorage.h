@@ -60,5 +60,4 @@ struct LevelData : BaseData {
 class LevelStorage : public BaseDataStorage<LevelData> {
  public:
   static LevelStorage& Get();
-  void UpdateItemByRemoteConfig(const LevelData& item) override;
 };

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "modules/data_management/IStoragesConfig.h"
 #include "modules/data_management/SqliteDataProvider.h"
+#include "storage/RemoteRows.h"
 #include "storage/sqlite/DamagedDatabase.h"
 
 namespace DataManagement {
@@ -118,7 +119,9 @@ void StoragesContainer::UpdateFromFirebaseRemoteConfig(const std::string& json) 
   for (auto& [tableName, storage] : storagesByTableName) {
     auto rows = document.find(tableName);
     auto* read = dynamic_cast<IStorageRead*>(storage);
-    if (read && rows != document.end()) read->Override(*rows);
+    if (!read || rows == document.end()) continue;
+    RemoteRows::Complete(*rows, tableName);
+    read->Override(*rows);
   }
 }
 

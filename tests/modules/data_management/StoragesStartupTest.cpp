@@ -167,7 +167,7 @@ TEST_CASE("remote rows take their places in the tables that come with the game")
   storages.UpdateFromFirebaseRemoteConfig(
       R"({"BattlePass":[{"id":3,"bpBuy":77},{"id":99}],"battle_pass":[{"id":3}],"Elsewhere":5})");
   CHECK(passes.GetByKey(3)->bpBuy == 77);
-  CHECK(passes.GetByKey(3)->levels.empty());
+  CHECK_FALSE(passes.GetByKey(3)->levels.empty());
   CHECK(passes.Count() == count + 1);
   CHECK(storages.Get<BattlePassUserStorage>()->Count() == 0);
   CHECK_THROWS(storages.UpdateFromFirebaseRemoteConfig("[]"));

@@ -1,4 +1,5 @@
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 #include "app/StartupInstaller.h"
 #include "engine/container/Container.h"
@@ -27,9 +28,8 @@ struct Levels {
     tools = &container.Get<IGameRemoteContentTools>();
   }
   void LoadSilently(const std::string& labels) {
-    container.Get<DataManagement::IStoragesContainer>().UpdateFromFirebaseRemoteConfig(
-        R"({"GameContentManagementData":[{"id":1,"humanReadableKey":"StartAppSilenceDownload","labels":)" +
-        labels + "}]}");
+    container.Get<DataManagement::IStoragesContainer>().Get<GameContentManagementDataStorage>()->Override(
+        Json::parse(R"([{"id":1,"humanReadableKey":"StartAppSilenceDownload","labels":)" + labels + "}]"));
     Finish(tools->CheckSilenceContent());
   }
 };
