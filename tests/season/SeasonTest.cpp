@@ -273,6 +273,23 @@ TEST_CASE("a season that had more levels in another version is paid out up to th
   CHECK(season.Record()->battlePassScheduleId == 2);
 }
 
+TEST_CASE("a season whose end is mistyped goes on until the next one begins") {
+  Season season;
+  auto follow = [&](const char* now, const char* end) {
+    Time::DriveByHand(Utility::UnixTimeFromText(now));
+    Utility::SetTimeDiffServer(0);
+    season.Get<DataManagement::IStoragesContainer>().UpdateFromFirebaseRemoteConfig(fmt::format(
+        R"({{"BattlePassSchedule": [{{"id": 1, "bpId": 1, "startDate": "2027-01-01 08:00:00", "endDate": "{}"}}]}})",
+        end));
+    IApplicationStateTools::Get().SendGameStarted({}).Forget();
+    season.Wait(1);
+    return season.Record()->battlePassScheduleId;
+  };
+  CHECK(follow("2027-01-11 08:00:00", "2026-02-01 08:00:00") == 1);
+  CHECK(follow("2027-01-12 08:00:00", "soon") == 1);
+  CHECK(follow("2027-02-02 08:00:00", "soon") == 2);
+}
+
 TEST_CASE("a season that ends in an event is paid out when the player is back") {
   Season season("2027-02-01 07:59:50");
   LevelIsInEventState::Set(true);

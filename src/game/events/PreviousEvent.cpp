@@ -116,7 +116,7 @@ bool IsPreviousEventOver() {
   auto isOver = [&](int event) {
     // One whose date is mistyped goes on until the next one begins.
     auto* row = EventScheduleStorage::Get().GetObjectByID(event);
-    if (current == kNone && row && row->EndTime() == 0) return false;
+    if (current == kNone && row && row->EndTime() <= row->StartTime()) return false;
     return event != kNone && event != kNeverPlayed && event != current;
   };
   return isOver(player.GetData().currentEventId) || isOver(player.GetData().lastPlayerEventId);

@@ -25,8 +25,14 @@ Task<> BattlePassTimeContext::CheckSeasons() {
 Task<> BattlePassTimeContext::CheckExisting() {
   auto record = season.Record();
   auto running = record ? season.Schedule().GetByKey(record->battlePassScheduleId) : nullptr;
-  if (!running || running->endDateUnixTime == 0) co_return;  // a mistyped date ends no season
-  if (globalAppState.Time() >= running->endDateUnixTime) co_return co_await Finish();
+  if (!running) co_return;
+  int now = globalAppState.Time();
+  auto runsNow = [&](auto& one) { return one->startDateUnixTime <= now && now < one->endDateUnixTime; };
+  // One whose date is mistyped goes on until the next one begins.
+  bool isMistyped = running->endDateUnixTime <= running->startDateUnixTime;
+  auto& seasons = season.Schedule().GetAllBattlePassScheduleStartDateSort();
+  if (isMistyped && std::ranges::none_of(seasons, runsNow)) co_return;
+  if (now >= running->endDateUnixTime) co_return co_await Finish();
   if (!record->isTimelineEventPlaned) PlanEnd(*running);
 }
 
