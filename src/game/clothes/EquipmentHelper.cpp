@@ -35,7 +35,7 @@ Colour ColourOf(int grade, int EquipmentGradeData::* number) {
 int GetItemRevenue(const Item* item) {
   if (!item || item->grade == 0) return 0;
   bool isDoubled = std::ranges::any_of(GetEquipmentBonuses(*item), [](auto* bonus) {
-    return bonus->type == EquipmentBonusTypes::RevenueUpgrade;
+    return bonus && bonus->type == EquipmentBonusTypes::RevenueUpgrade;
   });
   return GetRevenue(item->lvl, item->grade) * (isDoubled ? 2 : 1);
 }
@@ -97,9 +97,7 @@ Bonuses GetEquipmentBonuses(int equipId) {
   Bonuses bonuses;
   auto* row = Row(equipId);
   if (!row) return bonuses;
-  for (int id : row->equipmentBonuses) {
-    if (auto* bonus = EquipmentBonusStorage::Get().GetObjectByID(id)) bonuses.push_back(bonus);
-  }
+  for (int id : row->equipmentBonuses) bonuses.push_back(EquipmentBonusStorage::Get().GetObjectByID(id));
   return bonuses;
 }
 const EquipmentBonusData* GetNextGradeBonus(int equipId, int grade) {

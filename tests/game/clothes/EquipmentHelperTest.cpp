@@ -9,7 +9,8 @@ using namespace EquipmentHelper;
 
 namespace {
 
-// Garment 1 gives revenue with its first bonus, garment 2 with its third, garment 3 never.
+// Garment 1 gives revenue with its first bonus, garment 2 with its third, garment 3 never. The tables have no
+// bonus 9.
 struct Wardrobe {
   TestHome home;
   Wardrobe() {
@@ -22,7 +23,7 @@ struct Wardrobe {
     Give<EquipmentBonusStorage>(R"([{"id":1,"type":4},{"id":2,"type":5}])");
     Give<EquipmentStorage>(R"([{"id":1,"slotIndex":1,"equipmentBonuses":[1,2,2,2],"visualUpgradeGrades":[4,8],
                                 "icons":["cap","hat","crown"]},
-                               {"id":2,"slotIndex":2,"equipmentBonuses":[2,2,1,2]},
+                               {"id":2,"slotIndex":2,"equipmentBonuses":[9,2,1,2]},
                                {"id":3,"slotIndex":3,"equipmentBonuses":[2,2,2]}])");
     EquipmentUserStorage::Get().InitItems();
   }
