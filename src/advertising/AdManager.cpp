@@ -33,7 +33,9 @@ Task<> AdManager::Start() {
 }
 
 Task<> AdManager::FollowConsent() {
-  isStarted = PrivacyConsent::Get().AllowsAdvertising() && (isStarted || co_await Advertising::Get().Start());
+  auto& consent = PrivacyConsent::Get();
+  isStarted = consent.AllowsAdvertising() && (isStarted || co_await Advertising::Get().Start()) &&
+              consent.AllowsAdvertising();  // he may have changed his answer again meanwhile
   if (!isStarted) co_return;
   TryLoadInterstitial();
   adIsAvailable();
