@@ -8,10 +8,10 @@
 #include "game/player/PlayerUserStorage.h"
 #include "services/RemoteConfiguration.h"
 
+static constexpr const char* kForced = "ForceUpdateFBConfig";
 static constexpr const char* kUnproved = "UnprovedRemoteConfig";
 
 Task<> RemoteConfig::FetchDataAsync() {
-  static constexpr const char* kForced = "ForceUpdateFBConfig";
   Log::Info("Fetching data...");
   auto& configuration = RemoteConfiguration::Get();
   auto& preferences = Preferences::Get();
@@ -31,6 +31,7 @@ void RemoteConfig::Apply() {
     RemoteConfigValidator::ValidateRemoteConfigData(RemoteConfiguration::Get().Values());
   } catch (const std::exception& failure) {
     Log::Error("[ LevelController ] {}", failure.what());
+    Preferences::Get().SetInt(kForced, 1);  // they may be corrected by the next start
   }
 }
 
