@@ -6,7 +6,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "packing/AddressBook.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "shop/AFKBubble.h"
 
-#include "engine/objects/Scene.h"
 #include "equipment/relics/RelicWindow.h"
 #include "game/relics/RelicHelper.h"
 #include "game/relics/Relics.h"

@@ -11,7 +11,6 @@
 #include "game/events/progress/ProgressEventStageController.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/CurrencyFlights.h"
-#include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/quests/QuestController.h"
 #include "game/restaurants/EventScheduleController.h"

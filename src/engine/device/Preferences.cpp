@@ -40,11 +40,6 @@ void Preferences::Set(const std::string& name, Value value) {
 
 void Preferences::Remove(const std::string& name) { hasChanged |= values.erase(name) > 0; }
 
-void Preferences::RemoveAll() {
-  hasChanged |= !values.empty();
-  values.clear();
-}
-
 void Preferences::Save() {
   if (!std::exchange(hasChanged, false) || path.empty()) return;
   Json all = Json::object();

@@ -25,7 +25,6 @@ class Preferences {
   void SetFloat(const std::string& name, float value) { Set(name, value); }
   void SetText(const std::string& name, std::string value) { Set(name, std::move(value)); }
   void Remove(const std::string& name);
-  void RemoveAll();
 
   void Save();  // at once
 

@@ -21,7 +21,6 @@ class GraphicsDevice {
   GraphicsDevice(const GraphicsDevice&) = delete;
   ~GraphicsDevice();
 
-  SDL_Window* Window() const { return window; }
   bool IsOffscreen() const { return offscreenFrame != nullptr; }
   void SetIcon(Image icon);  // in the title bar and the taskbar
   // In pixels.

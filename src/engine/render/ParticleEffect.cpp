@@ -19,10 +19,6 @@ void ParticleEffect::Stop() {
   if (particles) particles->Stop();
 }
 
-void ParticleEffect::Clear() {
-  if (particles) particles->Clear();
-}
-
 void ParticleEffect::OnFrame() {
   if (particles) particles->Step(Time::Delta(), Owner().World());
   if (destroysObject && hasPlayed && !IsAlive()) Owner().Destroy();

@@ -11,8 +11,7 @@ class ParticleEffect : public StageThing {
 
   void Use(std::shared_ptr<const ParticleStyle> style);
   void Play();
-  void Stop();   // what flies may end its flight
-  void Clear();  // nothing is left
+  void Stop();  // what flies may end its flight
   bool IsAlive() const { return particles && particles->IsAlive(); }
   float LongestLife() const { return particles ? particles->LongestLife() : 0; }  // of a piece
 

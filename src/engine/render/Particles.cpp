@@ -20,11 +20,6 @@ void Particles::Play(const Transform& place) {
   due = streamed = 0;
 }
 
-void Particles::Clear() {
-  pieces.clear();
-  isStreaming = false;
-}
-
 void Particles::Emit(const Transform& place) {
   auto around = [&] { return Chance() * 2 - 1; };
   Vector3 start{around() * style->area.x, around() * style->area.y, around() * style->area.z};

@@ -36,11 +36,9 @@ class Particles {
 
   void Play(const Transform& place);  // the burst at once, then the stream
   void Stop() { isStreaming = false; }
-  void Clear();
   void Step(float seconds, const Transform& place);
   void Draw(WorldRenderer& renderer);
   bool IsAlive() const { return isStreaming || !pieces.empty(); }
-  size_t Count() const { return pieces.size(); }
   float LongestLife() const { return style->life.to; }  // of a piece
 
  private:

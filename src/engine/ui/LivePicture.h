@@ -26,7 +26,6 @@ class LivePicture : public Graphic {
 
   void Show(const std::vector<ModelReference>& shown);
   Figure& At(size_t index) { return *figures.at(index); }
-  size_t Count() const { return figures.size(); }
   const std::shared_ptr<RenderTexture>& Texture() const { return camera->Target(); }
 
   void OnCreate() override;

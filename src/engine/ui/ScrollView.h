@@ -30,7 +30,6 @@ class ScrollView : public Component {
   Tween& ScrollTo(float offset, float seconds = .3f, const Curve& ease = Ease::InOutQuad);
   void Stop();
 
-  bool IsHeld() const { return isHeld; }
   bool IsMoving() const { return isHeld || flight.IsRunning() || motion.IsMoving(); }
 
   // For lists that make their own content. PlaceOf is how far the element is from the content's beginning.

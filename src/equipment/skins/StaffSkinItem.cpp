@@ -2,7 +2,6 @@
 
 #include "equipment/skins/StaffSkinsTab.h"
 #include "game/money/PlayerHelper.h"
-#include "game/season/IBattlePassTools.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "game/texts/ColorStorage.h"
 #include "game/texts/Localization.h"

@@ -17,7 +17,6 @@ class BenchUpgradeBubble : public BaseBubble {
  public:
   void Init(Bench& bench, float desiredHeight);
   void Hide();
-  Bench* GetBench() const { return bench.Get(); }
   bool IsShowing() const { return isShowing; }  // it grows: its buttons don't work yet
 
   BenchGiftBubble* GetGiftBubble();  // a new one, in place of the open one

@@ -5,7 +5,6 @@
 #include "engine/objects/Scene.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
-#include "game/base/Currency.h"
 
 struct BenchData;
 

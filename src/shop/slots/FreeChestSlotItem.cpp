@@ -5,7 +5,6 @@
 #include <fmt/format.h>
 
 #include "advertising/AdManager.h"
-#include "engine/tasks/Loop.h"
 #include "game/base/ServerTime.h"
 #include "game/chests/ChestHelper.h"
 #include "game/chests/ChestStorage.h"

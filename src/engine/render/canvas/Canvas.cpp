@@ -86,7 +86,7 @@ Canvas::Brush Canvas::MakeBrush(Colour colour, float grey) const {
   Colour c = colour * state.tint;
   Brush brush;
   brush.corner.colour = {Byte(c.r * c.a), Byte(c.g * c.a), Byte(c.b * c.a), Byte(c.a)};
-  brush.corner.grey = Byte(std::max(grey, state.grey));
+  brush.corner.grey = Byte(grey);
   return brush;
 }
 

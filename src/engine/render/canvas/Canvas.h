@@ -34,7 +34,6 @@ class Canvas {
   void Turn(float degrees);
   void Fade(float alpha) { states.back().tint.a *= alpha; }
   void Tint(Colour colour) { states.back().tint = states.back().tint * colour; }
-  void Grey(float amount) { states.back().grey = std::max(states.back().grey, amount); }
   // Fades all that is drawn until the end of the group as one picture: what lies below another part doesn't
   // show through it. Within a group, parts fade one by one.
   void BeginGroup(float alpha);
@@ -70,7 +69,6 @@ class Canvas {
     Rectangle clip{};                    // pixels
     std::vector<Plane> planes{};         // the edges of turned clips
     Colour tint{};
-    float grey = 0;
 
     Vector2 operator*(Vector2 p) const { return x * p.x + y * p.y + origin; }
     bool IsUpright() const { return x.y == 0 && y.x == 0 && x.x > 0 && y.y > 0; }

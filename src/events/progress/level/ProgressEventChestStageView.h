@@ -2,7 +2,6 @@
 // stage is done the wheel turns the next one up, gold rises around it, and the captain dances.
 #pragma once
 #include "engine/animation/Figure.h"
-#include "engine/animation/Tween.h"
 #include "level/LevelScene.h"
 
 class ProgressEventChestBubble;
