@@ -9,9 +9,7 @@
 
 void LogCatcher::Create() {
   if (Get()) return;
-  auto& object = Scene::Get().Root().AddChild("LogCatcher");
-  object.KeepAcrossScenes();
-  object.Add<LogCatcher>();
+  Scene::Get().Root().AddChild("LogCatcher").Add<LogCatcher>();
 }
 
 void LogCatcher::OnCreate() {

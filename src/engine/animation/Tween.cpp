@@ -27,7 +27,7 @@ struct Tween::Script {
   bool isInRealTime = false, isOver = false;
   double began = 0;  // this way
   size_t begun = 0;  // steps
-  std::function<void()> onUpdate, onEnd;
+  std::function<void()> onEnd;
   std::optional<TaskSource<>> end;
 
   double Now() const { return isInRealTime ? Time::RealNow() : Time::Now(); }
@@ -90,7 +90,6 @@ void Tween::Script::Advance() {
   while (!isOver && Now() - began >= length) EndWay();
   if (isOver) return;
   GoTo(float(Now() - began));
-  if (onUpdate && !isOver) onUpdate();
 }
 
 void Tween::Script::EndWay() {
@@ -199,10 +198,6 @@ Tween& Tween::InRealTime() {
   double elapsed = script->Now() - script->began;
   script->isInRealTime = true;
   script->began = script->Now() - elapsed;
-  return *this;
-}
-Tween& Tween::OnUpdate(std::function<void()> call) {
-  script->onUpdate = std::move(call);
   return *this;
 }
 Tween& Tween::OnEnd(std::function<void()> call) {

@@ -47,7 +47,6 @@ class Tween {
   Tween& Repeat(int times = kForever);
   Tween& BackAndForth(int times = kForever);  // ways: two are there and back. Calls are made on the way there
   Tween& InRealTime();                        // goes on while the game is paused
-  Tween& OnUpdate(std::function<void()> call);
   Tween& OnEnd(std::function<void()> call);
 
   bool IsRunning() const;

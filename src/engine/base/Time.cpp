@@ -47,7 +47,6 @@ float Time::Delta() { return Get().delta; }
 double Time::RealNow() { return Get().realNow; }
 float Time::RealDelta() { return Get().realDelta; }
 uint64_t Time::Frame() { return Get().frame; }
-float Time::Scale() { return Get().scale; }
 void Time::SetScale(float scale) { Get().scale = std::max(0.f, scale); }
 void Time::SetPaused(bool paused) { Get().isPaused = paused; }
 

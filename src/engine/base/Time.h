@@ -10,7 +10,6 @@ class Time {
   static float RealDelta();
   static uint64_t Frame();  // the number of the current frame
 
-  static float Scale();
   static void SetScale(float scale);
   static void SetPaused(bool paused);  // while the application is in the background
 

@@ -58,12 +58,6 @@ void Scene::Create(Component& component) {
   component.UpdateActivity();
 }
 
-void Scene::Clear() {
-  for (auto* object : root.children) {
-    if (!object->survivesScene) object->Destroy();
-  }
-}
-
 void Scene::DestroyAll() {
   root.DestroyChildren();
   CleanUp();

@@ -12,8 +12,6 @@ class Scene {
   SceneObject& Root() { return root; }
   Container& Services() { return services; }  // given to the Construct of new components
 
-  // Destroys everything but what survives scene changes.
-  void Clear();
   // The orderly end: every object hears OnDestroy.
   void DestroyAll();
 

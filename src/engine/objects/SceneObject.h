@@ -80,7 +80,6 @@ class SceneObject : public Object {
   bool IsBeingDestroyed() const {  // itself or with what it stands in
     return isBeingDestroyed || (parent && parent->IsBeingDestroyed());
   }
-  void KeepAcrossScenes() { survivesScene = true; }  // of objects at the top of the tree
 
   // Space, relative to the parent
   Vector3 Position() const { return position; }
@@ -113,7 +112,7 @@ class SceneObject : public Object {
   SceneObject* parent = nullptr;
   std::vector<SceneObject*> children;
   std::vector<std::shared_ptr<Component>> components;
-  bool isActive = true, isActiveInTree = false, isBeingDestroyed = false, survivesScene = false;
+  bool isActive = true, isActiveInTree = false, isBeingDestroyed = false;
 
   Vector3 position, scale{1, 1, 1};
   Quaternion turn;

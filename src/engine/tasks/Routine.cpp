@@ -28,9 +28,3 @@ void Routines::StopAll() {
 void Routines::AbandonAll() {
   for (auto& strand : std::exchange(running, {})) strand->Abandon();
 }
-
-size_t Routines::Count() const {
-  size_t count = 0;
-  for (auto& strand : running) count += !strand->IsOver();
-  return count;
-}

@@ -143,7 +143,6 @@ class Routines {
   }
   void StopAll();
   void AbandonAll();  // without waking who awaits them
-  size_t Count() const;
 
  private:
   std::vector<std::shared_ptr<Strand>> running;

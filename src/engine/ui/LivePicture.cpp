@@ -28,7 +28,6 @@ struct StageRow {
     auto free = std::ranges::find_if(stages, [](auto& stage) { return !stage; });
     if (free == stages.end()) free = stages.emplace(free);
     auto& stage = Scene::Get().Root().AddChild("live picture");
-    stage.KeepAcrossScenes();
     stage.SetPosition({1000 + 300 * float(free - stages.begin()), 0, 0});
     *free = &stage;
     return stage;

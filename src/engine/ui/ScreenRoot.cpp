@@ -37,7 +37,6 @@ struct LevelTouches : TouchLayer {
 ScreenRoot::ScreenRoot(std::string name) : Element(std::move(name)) {
   Run::Get<ScreenTouches>();
   Run::Get<LevelTouches>();
-  KeepAcrossScenes();
   ChangeLayout().align = {.5f, .5f};
   SetWindow(kLeast * .5f);
 }
