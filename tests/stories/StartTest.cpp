@@ -203,7 +203,7 @@ TEST_CASE("a remote row that isn't whole costs nobody his restaurant") {
   auto& record = PlayerUserStorage::Get();
   record.GetData().eventLevel = kEventLevel;
   record.UpdateItem(record.GetData());
-  KillAndConfigure(player, R"("levelStorage": [{"id": 1, "prizeHardCount": 3}],
+  KillAndConfigure(player, R"("levelStorage": [{"id": 1, "prizeHardCount": 3, "maxLevel": 0}],
                               "cityStorage": [{"id": 101, "lvls": [101]}])");
   player.Start();
   player.WaitForStart();

@@ -4,6 +4,16 @@
 
 LevelStorage& LevelStorage::Get() { return Run::Get<LevelStorage>(); }
 
+// Without them the players there would lose their restaurant, or the levels of their benches, for good.
+void LevelStorage::UpdateItemByRemoteConfig(const LevelData& item) {
+  auto row = item;
+  if (auto* known = GetObjectByID(item.id)) {
+    if (row.path.empty()) row.path = known->path;
+    if (row.maxLevel <= 0) row.maxLevel = known->maxLevel;
+  }
+  BaseDataStorage::UpdateItemByRemoteConfig(row);
+}
+
 const QuestPoolData* LevelData::GetActivePool() const {
   for (auto* pool : GetAllQuestPools()) {
     if (pool && pool->IsActive()) return pool;

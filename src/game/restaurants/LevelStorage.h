@@ -60,4 +60,5 @@ struct LevelData : BaseData {
 class LevelStorage : public BaseDataStorage<LevelData> {
  public:
   static LevelStorage& Get();
+  void UpdateItemByRemoteConfig(const LevelData& item) override;
 };
