@@ -35,19 +35,27 @@ namespace {
 constexpr const char *kPier = "2027-01-01 09:00:00", *kNightMarket = "2027-01-08 09:00:00",
                      *kCakeDays = "2027-01-15 09:00:00";
 
-// Has come to the fifth restaurant, and knows all but events.
+const std::vector<Lesson> kOnEvents{Lesson::OpenEvent,
+                                    Lesson::DefaultEvent,
+                                    Lesson::StoryModEvent,
+                                    Lesson::ProgressEventStart,
+                                    Lesson::ProgressEventFirstStation,
+                                    Lesson::ProgressEventCompleteQuest,
+                                    Lesson::ProgressEventUpgradeManager,
+                                    Lesson::ProgressEventAutomateManager,
+                                    Lesson::ProgressEventSecondStation,
+                                    Lesson::ProgressEventSecondStage};
+
+// Has come to the fifth restaurant, and knows all but these.
 struct EventPupil : Newcomer {
-  explicit EventPupil(const char* date) : Newcomer(Utility::UnixTimeFromText(date)) {
+  explicit EventPupil(const char* date, const std::vector<Lesson>& lessons = kOnEvents)
+      : Newcomer(Utility::UnixTimeFromText(date)) {
     auto& record = PlayerUserStorage::Get();
     record.GetData().level = 5;
     record.GetData().cityID = CityStorage::Get().GetCityByLevel(5);
     record.GetData().cityPassed = {1};
     record.UpdateItem(record.GetData());
-    TutorialController::Get()->SkipTutorial(
-        {Lesson::OpenEvent, Lesson::DefaultEvent, Lesson::StoryModEvent, Lesson::ProgressEventStart,
-         Lesson::ProgressEventFirstStation, Lesson::ProgressEventCompleteQuest,
-         Lesson::ProgressEventUpgradeManager, Lesson::ProgressEventAutomateManager,
-         Lesson::ProgressEventSecondStation, Lesson::ProgressEventSecondStage});
+    TutorialController::Get()->SkipTutorial(lessons);
     KillAndRestart();
     CloseWindows();
   }
@@ -237,6 +245,17 @@ TEST_CASE("whoever looks at the pier's stages for long is shown the way out") {
   player.Wait(1);
   CHECK(player.HasLearnt(Lesson::ProgressEventStart));
   CHECK_FALSE(isHandThere());
+}
+
+TEST_CASE("the staff's first uniform, which events don't have, waits until the player is home") {
+  EventPupil player(kNightMarket, {Lesson::BattlePass});
+  player.Enter();
+  LevelHelper::Get().AddMoney(1e9);
+  player.FirstBench().Install();
+  CHECK_FALSE(player.FollowsUntil([] { return TutorialHole::Get().IsTutorialHoleCut(); }, 20));
+  player.Leave();
+  player.FirstBench().Install();
+  CHECK(player.Learns(Lesson::BattlePass));
 }
 
 TEST_CASE("whoever leaves an event in the middle of a lesson has learnt it, and nothing stays dark") {

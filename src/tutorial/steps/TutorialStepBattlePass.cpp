@@ -2,6 +2,7 @@
 #include "equipment/relics/RelicWindow.h"
 #include "equipment/skins/StaffSkinsTab.h"
 #include "game/player/FeaturesDisablingStorage.h"
+#include "game/restaurants/RunningLevel.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "game/skins/StaffSkinsUserStorage.h"
 #include "level/LevelController.h"
@@ -18,7 +19,9 @@ class TutorialStepBattlePass : public TutorialStep {
   std::vector<TutorialUnlockButtonType> UnlockItems() const override {
     return {TutorialUnlockButtonType::BattlePass};
   }
-  bool AutoSkip() const override { return !FeaturesDisablingStorage::Get().IsBattlePassEnabled(); }
+  bool AutoSkip() const override {  // in events nobody changes his uniform
+    return !FeaturesDisablingStorage::Get().IsBattlePassEnabled() || LevelIsInEventState::IsInEvent();
+  }
   bool CanStartStep() const override {
     return IsUndisturbed() && HasReached(4, .5f) && Manager::Get()->AnyTableIsOpenned();
   }
