@@ -79,12 +79,14 @@ bool SavesData::HasLost(DataManagement::IStoragesStartup& storagesStartup) {
   return storagesStartup.HasLostRecords() || hasUnreadable;
 }
 
-static void KeepPurchases(Json& player) {
+static void KeepPurchases(Json& player, bool isSamePlayer) {
   auto record = FromJson<PlayerUserData>(player, JsonMapping::General);
-  DBHelper::LoadAllObjects<PlayerUserData>([&](SqliteStatement& row) {
-    record.TakeOverPurchases(
-        JsonHelper::FromJson<PlayerUserData>(BaseUserData::Decrypt(row.Text(DBHelper::dataField))));
-  });
+  PlayerUserStorage stored;
+  stored.InitItems();
+  for (auto& here : stored.All()) {
+    if (isSamePlayer) record.TakeOverPurchases(here);
+    record.RememberPlayers(here);
+  }
   player = ParseJson(ToJson(record, JsonMapping::General));
 }
 
@@ -97,7 +99,7 @@ static bool Take(const std::string& save, DataManagement::IStoragesStartup& stor
     auto document = ParseJson(save);
     bool hasPlayer = document.contains(kPlayer);
     if (!hasPlayer && !isOnlyForLost) throw std::invalid_argument("the player's own record is missing");
-    if (use == Use::OfSamePlayer) KeepPurchases(document[kPlayer]);
+    if (!isOnlyForLost) KeepPurchases(document[kPlayer], use == Use::OfSamePlayer);
     auto records = ReadAll(document, isOnlyForLost);
     auto modules = document.value(kModules, isOnlyForLost ? Json::object() : Json());
     if (!storagesStartup.SetReadWriteSaveData(modules, isOnlyForLost)) return false;

@@ -50,7 +50,8 @@ class PlatformStore {
   virtual void Start(std::vector<ProductDefinition> products, StoreListener& listener) = 0;
   virtual const std::vector<StoreProduct>& Products() const = 0;  // those the store knows
   virtual std::optional<StoreSubscription> FindSubscription(const std::string& id) const = 0;
-  virtual void Purchase(const std::string& id) = 0;
+  // The payload comes back with the receipt, whenever that is.
+  virtual void Purchase(const std::string& id, const std::string& developerPayload = "") = 0;
   virtual Task<bool> RestorePurchases() = 0;  // delivers again what was not granted, or is owned for ever
 
   std::optional<StoreProduct> Find(const std::string& id) const;

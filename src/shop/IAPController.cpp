@@ -27,7 +27,7 @@ enum class PurchaseState { None, Purchased, Deferred = 4 };
 // A receipt is a text in a text in a text. Only the innermost is signed, so nothing beside it counts.
 struct Receipt {
   PurchaseState purchaseState = PurchaseState::None;
-  std::string productId, purchaseToken;
+  std::string productId, purchaseToken, developerPayload;
   bool isSigned = false;
 
   bool IsFor(const StoreProduct& product) const {
@@ -44,6 +44,7 @@ Receipt ReadReceipt(const std::string& receipt) {
     return {.purchaseState = PurchaseState(purchase.value("purchaseState", 0)),
             .productId = part(purchase, "productId"),
             .purchaseToken = part(purchase, "purchaseToken"),
+            .developerPayload = part(purchase, "developerPayload"),
             .isSigned = IsSignedBy(text, part(payload, "signature"), Settings::Get().storeKey)};
   } catch (const std::exception&) {
     return {};  // a layer is missing
@@ -134,7 +135,7 @@ void IAPController::InitiatePurchase(const std::string& storeId) {
              isKnown ? "True" : "False", platformStoreId);
   if (!isKnown) return;
   Log::Error("[IAP] IAPController::InitiatePurchase processing");
-  PlatformStore::Get().Purchase(platformStoreId);
+  PlatformStore::Get().Purchase(platformStoreId, PlayerUserStorage::Get().GetFirstServerId());
 }
 
 PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
@@ -151,8 +152,11 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
     return PurchaseResult::Pending;
   }
   if (!ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
-  // What is owned for ever comes with each start, also when the purchase itself is forgotten.
+  // What is owned for ever comes with each start, also when the purchase itself is forgotten. The store sells
+  // it once for all who play here. Anything else is for him who has ordered it.
   bool isForEver = product.type == ProductType::NonConsumable;
+  if (!isForEver && PlayerUserStorage::Get().IsOtherPlayer(receipt.developerPayload))
+    return PurchaseResult::Pending;
   if (isForEver && Contains(PlayerUserStorage::Get().GetData().purchasedInApps, slot->id))
     return PurchaseResult::Complete;
   bool isGranted = ShopController::Get().GrantPurchase(receipt.purchaseToken, [&] {

@@ -117,7 +117,7 @@ TEST_CASE("a receipt buys what it was written for, and only once") {
     }
     const std::vector<StoreProduct>& Products() const override { return none; }
     std::optional<StoreSubscription> FindSubscription(const std::string&) const override { return {}; }
-    void Purchase(const std::string&) override {}
+    void Purchase(const std::string&, const std::string&) override {}
     Task<bool> RestorePurchases() override { co_return true; }
   };
   TestShop shop;

@@ -7,7 +7,10 @@
 #include "game/player/UserServerId.h"
 #include "modules/ios_support/IIOSSupportModuleTools.h"
 #include "server/LastSaveTime.h"
+#include "services/local/OutsideWorld.h"
+#include "shop/ShopController.h"
 #include "stories/Player.h"
+#include "tutorial/TutorialController.h"
 #include "ui/WindowController.h"
 
 namespace {
@@ -149,6 +152,60 @@ TEST_CASE("a game whose player was deleted on another device goes on online, whe
   TakeNewPhone(player);
   Connect(player);
   CHECK(player.Sees("_serverAccount"));
+}
+
+// Ann and Bob play on it, each with an account of the game service.
+struct SharedTablet {
+  Player player;
+
+  SharedTablet() { player.toleratesErrors = true; }  // the store's steps are logged as errors
+  ~SharedTablet() { unsetenv("RESTAURANT_ACCOUNT"); }
+
+  void SetAccount(const char* account) {
+    setenv("RESTAURANT_ACCOUNT", account, true);  // for the starts to come
+    OutsideWorld::Get().account = account;
+  }
+  void HandOverTo(const char* account) {
+    SetAccount(account);
+    OpenSettings(player);
+    for (int i = 0; i < 2; ++i) REQUIRE(player.Tap("androidSyncButton"));  // first, the one before leaves
+    REQUIRE(player.WaitToSee("_serverAccount"));
+    REQUIRE(player.Tap("_serverAccount.button"));
+    REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+    player.KillAndRestart(60);
+    player.Wait(10);
+  }
+  void DeleteAccount() {
+    OpenSettings(player);
+    OpenFromSettings(player, "deleteAccountButton", "deleteBlock");
+    for (auto* next : {"areYouSureBlock", "accountDeletedBlock"}) {
+      REQUIRE(player.Tap("deleteButton"));
+      REQUIRE(player.WaitToSee(next));
+    }
+    player.KillAndRestart();
+  }
+};
+
+TEST_CASE("gems that are paid for while somebody else plays on the tablet wait for whoever ordered them") {
+  SharedTablet tablet;
+  auto& player = tablet.player;
+  tablet.SetAccount("bob");
+  Connect(player);
+  tablet.SetAccount("ann");
+  TakeNewPhone(player);
+  TutorialController::Get()->SkipTutorial({});
+  Connect(player);
+  REQUIRE(player.Tap("closeButton"));
+  OutsideWorld::Get().payment = OutsideWorld::Payment::PaysLater;
+  ShopController::Get().BuyShopItem(*ShopSlotDataStorage::Get().GetObjectByID(1));
+  player.Wait(4);
+  SUBCASE("") {}
+  SUBCASE("and has deleted her account since") { tablet.DeleteAccount(); }
+  CHECK(Gems() == 5);
+  tablet.HandOverTo("bob");
+  CHECK(Gems() == 5);
+  tablet.HandOverTo("ann");
+  CHECK(Gems() == 30);
 }
 
 TEST_CASE("an account is deleted after two questions, and only the backend's answer says that it is done") {

@@ -99,6 +99,8 @@ struct PlayerUserData : BaseUserData {
   int lastEntranceTime = 0;
   std::vector<std::string> grantedPurchases;  // the last slots above belong to them, one each
   std::vector<OwedPurchase> owedPurchases;
+  std::string firstServerId;  // stands in the store's orders, and stays when the account is deleted
+  std::vector<std::string> otherPlayers;  // the same of those who have played on this device before
   FIELDS(id, version, myCurrency, myCurrencyEssence, skinTokens, eliteSkinTokens, adTickets, cityID,
          cityPassed, level, eventLevel, lastOnlineTime, lastOnlineEventTime, x2RevenueEndTime,
          x5RevenueEndTime, speedUpEndTime, speedUpUseCount, isAdSkipped, chestsInStock, chestsOpen,
@@ -111,13 +113,15 @@ struct PlayerUserData : BaseUserData {
          adSkipType, threeDaysRewardFirstGetTime, secondaryEventsPassedTutorials,
          equipmentUpgradeChangeTutorChestTaken, totalMoneySpend, isInstagramVisited, isFacebookVisited,
          isDiscordVisited, totalAdRevenue, levelStartTime, xsollaPuchases, saveSync, watchedComicsIdList,
-         lastEntranceTime, grantedPurchases, owedPurchases)
+         lastEntranceTime, grantedPurchases, owedPurchases, firstServerId, otherPlayers)
 
   void OnDeserealized() override;
 
   // This record comes from another device of the same player. What was bought here and is missing there is
   // owed, and open orders stay.
   void TakeOverPurchases(const PlayerUserData& here);
+  // This record comes in the place of another player's. What he has ordered waits for him.
+  void RememberPlayers(const PlayerUserData& here);
 
   void SetLevelStartTime();
   // The introduction to an item of a secondary event is shown once.

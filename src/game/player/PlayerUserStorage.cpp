@@ -8,6 +8,7 @@
 #include "game/chests/ChestStorage.h"
 #include "game/events/AnimalUserStorage.h"
 #include "game/player/FeaturesDisablingStorage.h"
+#include "game/player/UserServerId.h"
 #include "game/restaurants/EventScheduleController.h"
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/Shop.h"
@@ -41,6 +42,14 @@ void PlayerUserData::TakeOverPurchases(const PlayerUserData& here) {
   }
   for (int order : here.xsollaPuchases) {
     if (!Contains(xsollaPuchases, order)) xsollaPuchases.push_back(order);
+  }
+}
+
+void PlayerUserData::RememberPlayers(const PlayerUserData& here) {
+  auto players = here.otherPlayers;
+  players.push_back(here.firstServerId);
+  for (auto& id : players) {
+    if (!id.empty() && !Contains(otherPlayers, id)) otherPlayers.push_back(id);
   }
 }
 
@@ -151,6 +160,13 @@ void PlayerUserStorage::RememberGrantedPurchase(const std::string& purchaseId, s
   purchases.insert(purchases.end(), std::max<size_t>(slots, 1), purchaseId);
   std::erase_if(GetData().owedPurchases, [&](auto& owed) { return owed.id == purchaseId; });
   Save();
+}
+const std::string& PlayerUserStorage::GetFirstServerId() {
+  if (GetData().firstServerId.empty()) Change(&PlayerUserData::firstServerId, UserServerId());
+  return GetData().firstServerId;
+}
+bool PlayerUserStorage::IsOtherPlayer(const std::string& firstServerId) {
+  return firstServerId != GetFirstServerId() && Contains(GetData().otherPlayers, firstServerId);
 }
 void PlayerUserStorage::AddXsollaPurchase(int orderId) {
   GetXsollaPurchases().push_back(orderId);

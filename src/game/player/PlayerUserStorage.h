@@ -58,6 +58,8 @@ class PlayerUserStorage : public BaseUserDataStorage<PlayerUserData> {
   int AddInAppPurchase(int slotId);  // answers the number of purchases with this one
   bool IsPurchaseGranted(const std::string& purchaseId);
   void RememberGrantedPurchase(const std::string& purchaseId, size_t slots);  // so many were bought with it
+  const std::string& GetFirstServerId();                 // by it the store's orders tell whose they are
+  bool IsOtherPlayer(const std::string& firstServerId);  // who has played on this device
   void AddXsollaPurchase(int orderId);
   void RemoveXsollaPurchase(int orderId);
   std::vector<int>& GetXsollaPurchases() { return GetData().xsollaPuchases; }

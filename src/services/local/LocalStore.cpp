@@ -21,14 +21,15 @@ constexpr double kSecondsUntilLatePayment = 60;
 constexpr double kSubscriptionSeconds = 30 * 24 * 3600;
 
 // In the layers of the real ones: a text in a text in a text.
-std::string MakeReceipt(const std::string& product, const std::string& transaction, double time, bool isPaid,
+std::string MakeReceipt(const std::string& product, const std::string& transaction,
+                        const std::string& developerPayload, double time, bool isPaid,
                         const std::string& key) {
   constexpr int kPurchased = 1, kDeferred = 4;
   Json purchase{{"productId", product},
                 {"purchaseToken", transaction},
                 {"purchaseTime", time * 1000},
                 {"purchaseState", isPaid ? kPurchased : kDeferred},
-                {"developerPayload", ""}};
+                {"developerPayload", developerPayload}};
   std::string text = purchase.dump();
   Json payload{{"json", text}, {"signature", Sign(text, key)}, {"skuDetails", ""}, {"isOwned", isPaid}};
   return Json{{"Store", "LocalStore"}, {"TransactionID", transaction}, {"Payload", payload.dump()}}.dump();
@@ -87,17 +88,17 @@ void LocalStore::RenewSubscriptions() {
   till.Save();
 }
 
-void LocalStore::Purchase(const std::string& id) {
+void LocalStore::Purchase(const std::string& id, const std::string& developerPayload) {
   auto product = Find(id);
   if (!product) return Log::Warning("The store does not sell {}", id);
   if (isSelling) return listener->OnPurchaseFailed(*product, "ExistingPurchasePending");
   RenewSubscriptions();
   if (FindSale(id)) return listener->OnPurchaseFailed(*product, "DuplicateTransaction");
-  selling.Start(Sell(*product));
+  selling.Start(Sell(*product, developerPayload));
 }
 
 // The money is taken while the sheet is still open: whatever happens then, the sale stands in the till.
-Routine<> LocalStore::Sell(StoreProduct product) {
+Routine<> LocalStore::Sell(StoreProduct product, std::string developerPayload) {
   using Payment = OutsideWorld::Payment;
   isSelling = true;
   auto sheet = AwayFromGame(kSecondsToDecide + kSecondsOfThanks,
@@ -107,7 +108,7 @@ Routine<> LocalStore::Sell(StoreProduct product) {
   auto payment = world.areServicesUp ? world.payment : Payment::Fails;
   std::string transaction;
   if (payment == Payment::Pays || payment == Payment::PaysLater)
-    transaction = Record(product, payment == Payment::Pays);
+    transaction = Record(product, developerPayload, payment == Payment::Pays);
   co_await sheet;
   isSelling = false;
   if (transaction.empty()) {
@@ -117,9 +118,13 @@ Routine<> LocalStore::Sell(StoreProduct product) {
   }
 }
 
-std::string LocalStore::Record(const StoreProduct& product, bool isPaid) {
+std::string LocalStore::Record(const StoreProduct& product, const std::string& developerPayload,
+                               bool isPaid) {
   double now = Time::DeviceUtc();
-  Sale sale{.product = product.id, .transaction = "local-" + MakeUniqueId(), .time = now};
+  Sale sale{.product = product.id,
+            .transaction = "local-" + MakeUniqueId(),
+            .developerPayload = developerPayload,
+            .time = now};
   sale.paidTime = isPaid ? now : now + kSecondsUntilLatePayment;
   if (product.type == ProductType::Subscription) sale.endTime = sale.paidTime + kSubscriptionSeconds;
   till->sales.push_back(sale);
@@ -181,7 +186,7 @@ const LocalStore::Sale* LocalStore::FindSale(const std::string& product) const {
 void LocalStore::WriteReceipt(StoreProduct& product) const {
   auto* sale = FindSale(product.id);
   product.transactionId = sale ? sale->transaction : "";
-  product.receipt = sale ? MakeReceipt(product.id, sale->transaction, sale->time,
+  product.receipt = sale ? MakeReceipt(product.id, sale->transaction, sale->developerPayload, sale->time,
                                        sale->paidTime <= Time::DeviceUtc(), till->key)
                          : "";
 }

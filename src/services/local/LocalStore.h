@@ -11,17 +11,17 @@ class LocalStore : public PlatformStore {
   void Start(std::vector<ProductDefinition> products, StoreListener& listener) override;
   const std::vector<StoreProduct>& Products() const override { return products; }
   std::optional<StoreSubscription> FindSubscription(const std::string& id) const override;
-  void Purchase(const std::string& id) override;
+  void Purchase(const std::string& id, const std::string& developerPayload) override;
   Task<bool> RestorePurchases() override;
 
  private:
   struct Sale {
-    std::string product, transaction;
+    std::string product, transaction, developerPayload;
     double time = 0;      // seconds since 1970, as all of these
     double paidTime = 0;  // may lie ahead
     double endTime = 0;   // of a subscription
     bool isGranted = false;
-    FIELDS(product, transaction, time, paidTime, endTime, isGranted)
+    FIELDS(product, transaction, developerPayload, time, paidTime, endTime, isGranted)
   };
   struct Till {
     std::string key;          // signs the receipts
@@ -30,10 +30,11 @@ class LocalStore : public PlatformStore {
   };
 
   Routine<> Open(std::vector<ProductDefinition> definitions);
-  Routine<> Sell(StoreProduct product);
+  Routine<> Sell(StoreProduct product, std::string developerPayload);
   Routine<> AwaitPayment(Sale sale);
   void RenewSubscriptions();
-  std::string Record(const StoreProduct& product, bool isPaid);  // answers the transaction
+  // Answers the transaction.
+  std::string Record(const StoreProduct& product, const std::string& developerPayload, bool isPaid);
   void DeliverAll();
   void Deliver(const std::string& transaction);
   void EndSale(const StoreProduct& product);
