@@ -150,8 +150,8 @@ bool ShopController::CanGrant() {
 bool ShopController::GrantPurchase(const std::string& purchaseId, const std::function<void()>& grant) {
   if (!CanGrant() || !DBHelper::IsAllWritten()) return false;
   auto& player = PlayerUserStorage::Get();
-  if (player.IsPurchaseGranted(purchaseId)) return true;
   Mistakes::Contain("the grant of a purchase", [&] {
+    if (player.IsPurchaseGranted(purchaseId)) return;
     DBHelper::AllOrNothing([&] {
       size_t before = player.GetData().purchasedInApps.size();
       grant();

@@ -314,8 +314,13 @@ TEST_CASE("a kill between the payment and the goods costs nothing") {
 TEST_CASE("what was bought for money outlives a power cut") {
   TestShop shop;
   shop.EnterLevel();
-  CHECK(ShopController::Get().GrantPurchase(
-      "order", [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); }));
+  auto give = [] { PlayerHelper::Get().AddMoney(CurrencyType::Hard, 10, "shop"); };
+  SUBCASE("") {}
+  SUBCASE("though the game was killed before the disk had it, and the store reports it again") {
+    give();
+    PlayerUserStorage::Get().RememberGrantedPurchase("order", 1);
+  }
+  CHECK(ShopController::Get().GrantPurchase("order", give));
   CutPower(shop);
   CHECK(shop.Hard() == 10);
 }
