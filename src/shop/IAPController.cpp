@@ -147,11 +147,7 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
                slot ? "it has no receipt of the store" : "no slot sells it");
     return PurchaseResult::Pending;
   }
-  if (!ShopController::CanGrant()) {
-    RestoreSoon().Forget();
-    return PurchaseResult::Pending;
-  }
-  if (!ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
+  if (ShopController::CanGrant() && !ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
   // What is owned for ever comes with each start, also when the purchase itself is forgotten. The store sells
   // it once for all who play here. Anything else is for him who has ordered it.
   bool isForEver = product.type == ProductType::NonConsumable;
