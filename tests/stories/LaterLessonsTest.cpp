@@ -193,6 +193,22 @@ TEST_CASE("whoever opens and closes a card before the wardrobe has quite opened 
   CHECK(player.FollowsToTheEnd());
 }
 
+TEST_CASE("whose only chest is still in its crate can open that first") {
+  Pupil player(4, Pupil::kAll);
+  PlayerUserStorage::Get().OpenChest(1, 1);
+  Manager::Get()->benches[1]->Install();
+  player.Wait(1);
+  WindowController::Get().HideAllOpenedWindows();
+  TutorialController::Get()->SkipTutorial({Lesson::MergeItems});
+  player.Wait(5);
+  CHECK_FALSE(TutorialHole::Get().IsTutorialHoleCut());
+  std::vector<SpawnedBox*> crates;
+  Scene::Get().Root().CollectBelow(crates);
+  REQUIRE_FALSE(crates.empty());
+  for (auto* crate : crates) crate->Click();
+  CHECK(player.FollowsUntil([] { return EquipmentUserStorage::Get().HaveItem(24, 2); }));
+}
+
 TEST_CASE("without a chest that can be opened here, the clothes lie in the wardrobe") {
   for (auto lesson : {Lesson::OpenChest, Lesson::MergeItems, Lesson::EquipmentUpgradeChanged}) {
     CAPTURE(NameOf(lesson));

@@ -20,6 +20,7 @@ class ChestWidget : public Component, public Published<ChestWidget>, public Ches
   int GetWithholdCount(int chestId) override;
   int GetOpenableCount(int chestId);  // in stock, and landed
   static bool HasChests();            // for here, landed or not
+  bool HasLandedChests() const { return _coolest; }
   void Show() { SetAlpha(1); }
   void Hide() { SetAlpha(0); }
   Vector2 GetPosition() const;  // on the canvas

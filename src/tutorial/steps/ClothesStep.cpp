@@ -13,6 +13,8 @@
 Routine<> ClothesStep::OpenChest(Clothes clothes, bool keepsOwn) {
   co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
   if (!ChestWidget::HasChests()) co_return;
+  // Some are still in their crates.
+  co_await Until([] { return IsUndisturbed() && Need(ChestWidget::Get()).HasLandedChests(); });
   ChestHelper::SetForcedTutorResult(std::move(clothes), keepsOwn);
   AtEnd forget([] { ChestHelper::SetForcedTutorResult({}); });
   co_await FocusOnRectTransform(HUDView::Get()->chestWidget, ChestWindow::Get);
