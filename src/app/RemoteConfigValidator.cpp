@@ -1,5 +1,6 @@
 #include "app/RemoteConfigValidator.h"
 
+#include <exception>
 #include <filesystem>
 
 #include "engine/base/Lists.h"
@@ -54,6 +55,13 @@ std::string PathOf(const std::string& file) {
   return path;
 }
 
+// Reads all of them before it replaces any.
+void KeepNew(const Values& values) {
+  auto active = ActiveKeys(values);
+  ValidatorUserStorage::Get().RemoveExtraItems(active);
+  for (auto& key : active) KeepFirstTrial(key, values.at(key));
+}
+
 void Apply(const ValidatorUserData& record) {
   auto document = Read(record.json);
   if (!document.file.empty()) document = Read(JsonHelper::ReadResource(PathOf(document.file)));
@@ -74,13 +82,22 @@ std::string& RemoteConfigValidator::ABTestValue() {
   return Run::Get<Trials>().text;
 }
 
+// An event or a season that only these rows know would end without them, and with it what the player has
+// there. So one mistake leaves all others in place.
 void RemoteConfigValidator::ValidateRemoteConfigData(const Values& remoteConfigAllValues) {
+  std::exception_ptr mistake;
+  auto go = [&](auto&& step) {
+    try {
+      step();
+    } catch (const std::exception&) {
+      mistake = std::current_exception();
+    }
+  };
   ABTestValue().clear();
-  auto active = ActiveKeys(remoteConfigAllValues);
-  ValidatorUserStorage::Get().RemoveExtraItems(active);
-  for (auto& key : active) KeepFirstTrial(key, remoteConfigAllValues.at(key));
+  go([&] { KeepNew(remoteConfigAllValues); });
   for (auto* record : ValidatorUserStorage::Get().GetActiveDatas()) {
-    if (!record->json.empty()) Apply(*record);
+    if (!record->json.empty()) go([&] { Apply(*record); });
   }
   StatHelper::GeneratedABTEstValue(ABTestValue());
+  if (mistake) std::rethrow_exception(mistake);
 }

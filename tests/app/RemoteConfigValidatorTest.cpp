@@ -62,6 +62,17 @@ TEST_CASE("a player stays in the trial that he was given first") {
   CHECK(heard == "after UserId='' AdTicketCount=0 ABTestValue='saves 1,'\n");
 }
 
+TEST_CASE("while a remote document is mistyped, the last ones hold") {
+  TestHome home;
+  const std::string both = R"({"items": ["other", "saves"]})";
+  REQUIRE(Start(home, {{"ActiveKeys", both}, {"other", "{}"}, {"saves", Interval(7)}}) == 7);
+  for (std::string mistyped : {R"({"value": )", R"({"file": "missing"})"}) {
+    CAPTURE(mistyped);
+    CHECK_THROWS(Start(home, {{"ActiveKeys", both}, {"other", mistyped}, {"saves", Interval(7)}}));
+    CHECK(SettingsStorage::Get().GetSaveSendInterval() == 7);
+  }
+}
+
 TEST_CASE("a remote document can't name files outside of its folder") {
   TestHome home;
   for (std::string file : {"../Data/Tables/Settings", "/etc/passwd", "a/../../Data/Tables/Settings"}) {
