@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Preferences.h"
+#include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
@@ -50,7 +51,8 @@ Task<> SocialController::Authenticate(TypeStart typeStart) {
 Task<> SocialController::RestoreIsSyncedState() {
   co_await Until([] { return PlayerHelper::Get().IsInited(); });
   auto& player = PlayerUserStorage::Get();
-  if (!Authenticated() || player.IsSynced()) co_return;
+  bool isLeaving = Application::Get().IsQuitting();  // for his account's game: this one has no account then
+  if (!Authenticated() || player.IsSynced() || isLeaving) co_return;
   DBHelper::AllOrNothing([&] {
     player.Sync();
     PlayerHelper::Get().AddMoney(CurrencyType::Hard, kGems, "google_login");

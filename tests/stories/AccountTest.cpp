@@ -208,6 +208,24 @@ TEST_CASE("gems that are paid for while somebody else plays on the tablet wait f
   CHECK(Gems() == 30);
 }
 
+TEST_CASE("gems that are paid for when the player has found his own game by his account come to him there") {
+  Player player;
+  player.toleratesErrors = true;  // the store's steps are logged as errors
+  Connect(player);
+  TakeNewPhone(player);
+  TutorialController::Get()->SkipTutorial({});
+  OutsideWorld::Get().payment = OutsideWorld::Payment::PaysLater;
+  ShopController::Get().BuyShopItem(*ShopSlotDataStorage::Get().GetObjectByID(1));
+  player.Wait(4);
+  Connect(player);
+  REQUIRE(player.WaitToSee("_serverAccount"));
+  REQUIRE(player.Tap("_serverAccount.button"));
+  REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+  player.KillAndRestart(60);
+  player.Wait(10);
+  CHECK(Gems() == 30);
+}
+
 TEST_CASE("an account is deleted after two questions, and only the backend's answer says that it is done") {
   Player player;
   OpenSettings(player);

@@ -120,7 +120,8 @@ struct PlayerUserData : BaseUserData {
   // This record comes from another device of the same player. What was bought here and is missing there is
   // owed, and open orders stay.
   void TakeOverPurchases(const PlayerUserData& here);
-  // This record comes in the place of another player's. What he has ordered waits for him.
+  // This record comes in the place of another player's. What he has ordered waits for him, if he has an
+  // account by which he can come back.
   void RememberPlayers(const PlayerUserData& here);
 
   void SetLevelStartTime();

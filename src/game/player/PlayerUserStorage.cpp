@@ -47,7 +47,7 @@ void PlayerUserData::TakeOverPurchases(const PlayerUserData& here) {
 
 void PlayerUserData::RememberPlayers(const PlayerUserData& here) {
   auto players = here.otherPlayers;
-  players.push_back(here.firstServerId);
+  if (here.saveSync) players.push_back(here.firstServerId);
   for (auto& id : players) {
     if (!id.empty() && !Contains(otherPlayers, id)) otherPlayers.push_back(id);
   }
