@@ -143,8 +143,7 @@ TEST_CASE("whoever goes back from the boosts as they open is led to them again")
 static void OpenAnotherRelic(Pupil& player) {
   REQUIRE(player.FollowsUntil([] { return TutorialHole::Get().IsTutorialHoleCut(); }));
   player.Wait(1);
-  auto& button = LockedButtonController::Get().GetButtons(RelicWindowButton).front()->Owner();
-  REQUIRE(Tap(static_cast<Element&>(button)));
+  REQUIRE(Tap(ElementOf(*LockedButtonController::Get().GetButtons(RelicWindowButton).front())));
   auto openAnother = [] {
     auto* relics = RelicWindow::Get();
     return relics && Tap(*relics->GetRelic(RelicType::ADSBoostTimeUpgrade));

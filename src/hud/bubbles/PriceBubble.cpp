@@ -26,8 +26,8 @@ void PriceBubble::Show(Tips& tips) {
 void PriceBubble::Init(SceneObject& thing, const Currency& value, bool showOnTop, bool needShowIcon,
                        SpriteRef spriteOverride) {
   Follow(thing, showOnTop ? 80 : -40);
-  ElementOf(*this).ChangeLayout().pivot = {.5f,
-                                           showOnTop ? 1.f : 0.f};  // not over the face of who carries it
+  auto& layout = ElementOf(*this).ChangeLayout();
+  layout.pivot = {.5f, showOnTop ? 1.f : 0.f};  // not over the face of who carries it
   moneyIcon->SetActive(needShowIcon);
   if (spriteOverride) icon->SetSprite(std::move(spriteOverride));
   SetPrice(value);
