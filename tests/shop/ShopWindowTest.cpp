@@ -70,6 +70,11 @@ std::string Slot(int id, int layout, const std::string& more = "") {
       id, id, layout, more);
 }
 
+// In the place of one slot.
+std::string TwoPages() {
+  return fmt::format("[{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4), Slot(903, 4));
+}
+
 }  // namespace
 
 TEST_CASE("three small slots share a row, others have one of their own") {
@@ -254,9 +259,7 @@ TEST_CASE("pages go round by themselves, and one whose time is up leaves") {
 }
 
 TEST_CASE("a flick turns a page its way, and who only stops a turning page sees the nearest") {
-  OpenShop shop(
-      fmt::format("[{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4), Slot(903, 4)),
-      "901");
+  OpenShop shop(TwoPages(), "901");
   shop.Open();
   auto& pages = *shop.Pages().Owner().FindBelow<ScrollView>();
   Vector2 place = PixelOf(ElementOf(pages));
@@ -285,9 +288,7 @@ TEST_CASE("a flick turns a page its way, and who only stops a turning page sees 
 }
 
 TEST_CASE("the wheel scrolls the shop, also over its pages") {
-  OpenShop shop(
-      fmt::format("[{},{},{}]", Slot(901, 6, R"(,"subElements":[902,903])"), Slot(902, 4), Slot(903, 4)),
-      "901");
+  OpenShop shop(TwoPages(), "901");
   shop.Open();
   auto& pages = *shop.Pages().Owner().FindBelow<ScrollView>();
   Vector2 place = PixelOf(ElementOf(pages));
