@@ -42,7 +42,8 @@ Newcomer::Hint Newcomer::FindHint() {
     return {"hand over " + NameOf(hand->Target()), hand->Fingertip()};
   }
   if (WindowController::Get().AnyWindowIsOpened()) return {};
-  if (auto* arrow = Scene::Get().Root().FindBelow<Tutorial3dArrow>()) {
+  auto* arrow = Scene::Get().Root().FindBelow<Tutorial3dArrow>();
+  if (arrow && arrow->Target()) {
     return {"arrow over " + arrow->Target()->name, PlaceToTap(*arrow->Target())};
   }
   if (auto* bubble = TutorialBubble::Get()) return {"bubble", CentreOf(ElementOf(*bubble))};

@@ -24,7 +24,7 @@ class Newcomer : public Player {
 
   bool isKilled = true;
 
- private:
+ protected:
   struct Hint {
     std::string what;  // empty: he is shown nothing
     Vector2 place;     // on the canvas
@@ -33,5 +33,6 @@ class Newcomer : public Player {
   void TapAt(Vector2 canvasPoint);
   void GoOn();
 
+ private:
   std::set<std::string> seen;
 };

@@ -40,12 +40,11 @@ static Touchable* AnswerOf(ScreenHole* hole) { return OverlayWatch::AnswerAt(Cen
 
 void OverlayWatch::Hear(const Touch& touch) {
   if (touch.phase != Touch::Began || !TutorialHole::Get().IsTutorialHoleCut()) return;
+  auto holes = Holes();  // the others only stay bright beside the first
   auto* answer = AnswerAt(touch.position * (1 / ScreenRoot::Get().PixelsPerUnit()));
-  for (auto* hole : Holes()) {
-    if (!answer || AnswerOf(hole) != answer || tapped.Get() == hole->Target()) continue;
-    tapped = hole->Target();
-    tappedSince = Time::Now();
-  }
+  if (holes.empty() || !answer || AnswerOf(holes[0]) != answer || tapped.Get() == holes[0]->Target()) return;
+  tapped = holes[0]->Target();
+  tappedSince = Time::Now();
 }
 
 void OverlayWatch::Look() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <optional>
 #include <random>
 #include <stdexcept>
 
@@ -11,12 +12,16 @@ namespace RandomHelper {
 
 namespace {
 
+std::optional<std::mt19937> seeds;  // for tests: outlives the games
+
 struct Draws {
-  std::mt19937 generator{std::random_device{}()};
+  std::mt19937 generator{seeds ? (*seeds)() : std::random_device{}()};
   std::deque<int> scripted;
 };
 
 }  // namespace
+
+void Seed(unsigned number) { seeds.emplace(number); }
 
 void Script(std::initializer_list<int> draws) { Run::Get<Draws>().scripted.assign(draws); }
 

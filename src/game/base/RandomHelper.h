@@ -17,6 +17,8 @@ auto& AnyOf(const L& list) {  // which is not empty
 
 // For tests: the next draws give these. One that the caller could never draw throws std::out_of_range.
 void Script(std::initializer_list<int> draws);
+// For tests: chance in all games that begin from now on follows from this number.
+void Seed(unsigned number);
 
 }  // namespace RandomHelper
 
