@@ -60,6 +60,8 @@ std::vector<Content::Shelf*> Content::Shelves() {
 }
 
 std::shared_ptr<BundleReader> Content::FindBundle(const std::string& file) {
+  // Most came with the game and are open. The others would look on the disk each time.
+  if (auto bundle = builtIn.FindBundle(file)) return bundle;
   for (auto* shelf : Shelves()) {
     if (auto bundle = shelf->FindBundle(file)) return bundle;
   }
