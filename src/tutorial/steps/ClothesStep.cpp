@@ -11,10 +11,10 @@
 #include "ui/messages/StepsInfoWindow.h"
 
 Routine<> ClothesStep::OpenChest(Clothes clothes, bool keepsOwn) {
-  co_await Until([] { return !WindowController::Get().AnyWindowIsOpenedOrLoading(); });
+  // Some are still in their crates, and he may open one by himself meanwhile.
+  auto isReady = [] { return !ChestWidget::HasChests() || Need(ChestWidget::Get()).HasLandedChests(); };
+  co_await Until([=] { return IsUndisturbed() && isReady(); });
   if (!ChestWidget::HasChests()) co_return;
-  // Some are still in their crates.
-  co_await Until([] { return IsUndisturbed() && Need(ChestWidget::Get()).HasLandedChests(); });
   ChestHelper::SetForcedTutorResult(std::move(clothes), keepsOwn);
   AtEnd forget([] { ChestHelper::SetForcedTutorResult({}); });
   co_await FocusOnRectTransform(HUDView::Get()->chestWidget, ChestWindow::Get);
