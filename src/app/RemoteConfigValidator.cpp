@@ -10,6 +10,7 @@
 #include "game/base/BuildNumber.h"
 #include "game/player/StatHelper.h"
 #include "modules/data_management/IStoragesContainer.h"
+#include "services/RemoteConfiguration.h"
 
 namespace {
 
@@ -83,7 +84,8 @@ std::string& RemoteConfigValidator::ABTestValue() {
 }
 
 // An event or a season that only these rows know would end without them, and with it what the player has
-// there. So one mistake leaves all others in place.
+// there. So one mistake leaves all others in place, and all stay on a new device until it has reached the
+// service.
 void RemoteConfigValidator::ValidateRemoteConfigData(const Values& remoteConfigAllValues) {
   std::exception_ptr mistake;
   auto go = [&](auto&& step) {
@@ -94,7 +96,8 @@ void RemoteConfigValidator::ValidateRemoteConfigData(const Values& remoteConfigA
     }
   };
   ABTestValue().clear();
-  go([&] { KeepNew(remoteConfigAllValues); });
+  bool isAnswered = !remoteConfigAllValues.empty() || RemoteConfiguration::Get().LastFetchTime() > 0;
+  if (isAnswered) go([&] { KeepNew(remoteConfigAllValues); });
   for (auto* record : ValidatorUserStorage::Get().GetActiveDatas()) {
     if (!record->json.empty()) go([&] { Apply(*record); });
   }

@@ -164,15 +164,6 @@ TEST_CASE("who can't store his progress is told so, and plays on when he can") {
   player.WaitForStart();
 }
 
-TEST_CASE("the game starts though a service never answers") {
-  Player player;
-  player.Kill();
-  Services::Get().remoteConfiguration = std::make_unique<Silence>();
-  player.Start();
-  player.WaitForStart();
-  CHECK(player.home.Logged("No answer yet: the remote configuration"));
-}
-
 // The next start finds these rows.
 static void KillAndConfigure(Player& player, const std::string& tables) {
   auto values = player.home.folder / "values.json";
@@ -180,6 +171,19 @@ static void KillAndConfigure(Player& player, const std::string& tables) {
   player.Kill();
   OutsideWorld::Get().configuration = values;
   Preferences::Get().SetInt("ForceUpdateFBConfig", 1);
+}
+
+TEST_CASE("the game starts though a service never answers, and a new device keeps the player's remote rows") {
+  Player player;
+  KillAndConfigure(player, R"("levelStorage": [{"id": 1, "prizeHardCount": 3}])");
+  player.Start();
+  player.WaitForStart();
+  player.Kill();
+  Services::Get().remoteConfiguration = std::make_unique<Silence>();
+  player.Start();
+  player.WaitForStart();
+  CHECK(player.home.Logged("No answer yet: the remote configuration"));
+  CHECK(LevelHelper::Get().GetCurrentLevel()->prizeHardCount == 3);
 }
 
 TEST_CASE("remote values that keep players out do so only until they are corrected") {
