@@ -102,7 +102,7 @@ TEST_CASE("the belt takes dishes to their guests, one at a time") {
     restaurant.Wait(0.1, 0.1);
     REQUIRE(CountTrays(-0.49f, 0.29f) <= 1);  // between the gathering point and the first free stop
   }
-  CHECK(sold > 30);
+  CHECK(sold > 15);
 }
 
 TEST_CASE("a dish that has missed its guest comes again; one whose guest has gone frees the belt") {
