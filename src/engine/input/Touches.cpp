@@ -76,7 +76,8 @@ void Touches::Press(int finger, Vector2 position, double time) {
   auto under = contact->under;
   for (auto& touchable : under) Tell(touchable, &Touchable::touched, touch);
 
-  if (!contact->dragged) {
+  contact->isCaught = bool(contact->dragged);
+  if (!contact->isCaught) {
     auto taker = TakerAmong(under);
     double seen = time - Time::RealDelta();  // a frame shows only at its end what has changed
     if (taker && !taker->IsResting(seen) && !IsSecondTap(taker, position, seen)) contact->pressed = taker;
@@ -90,7 +91,7 @@ void Touches::Move(int finger, Vector2 position, double time) {
   auto contact = Find(finger);
   if (!contact) return;
   Advance(contact->touch, Touch::Moved, position, time);
-  if (!contact->dragged) LookForDrag(*contact);
+  if (!contact->dragged || contact->isCaught) LookForDrag(*contact);
   if (contact->dragged) {
     Tell(contact->dragged, &Touchable::dragged, contact->touch);
   } else if (contact->pressed) {
@@ -159,6 +160,8 @@ void Touches::LookForDrag(Contact& contact) {
       if (!touchable || !touchable->TakesDrags() || !IsInteractive(*touchable)) continue;
       auto [along, across] = Along(touchable->dragAxis, way);
       if (along <= dragDistance || (isMainDirection && along < across)) continue;
+      contact.isCaught = false;
+      if (contact.dragged && contact.dragged != touchable) LetGoOf(*contact.dragged);
       return BeginDrag(contact.touch.finger, *touchable);
     }
   }

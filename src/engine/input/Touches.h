@@ -33,7 +33,8 @@ class Touches {
   const Touch* First() const { return contacts.empty() ? nullptr : &contacts.front()->touch; }
   bool IsOverElements(Vector2 position) const { return elements && elements->ObjectAt(position); }
 
-  // Gives a finger to a Touchable that will not wait for it to move.
+  // Gives a finger to a Touchable that will not wait for it to move. Who takes it as it comes down loses it
+  // again if it then moves in a direction that somebody else follows.
   void BeginDrag(int finger, Touchable& touchable);
 
   // What the system reports; see SystemEvents, and Finger for tests.
@@ -50,6 +51,7 @@ class Touches {
     std::vector<Ref<Touchable>> under;  // what it came down on, the innermost first
     Ref<Touchable> pressed, dragged;
     bool isOnPressed = false, wasHeld = false;
+    bool isCaught = false;  // dragged since it came down, in no direction yet
     double holdsAt = 0;
   };
   using TouchEvent = Event<const Touch&> Touchable::*;

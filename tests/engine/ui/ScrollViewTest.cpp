@@ -174,6 +174,18 @@ TEST_CASE("of two views in one another, each follows its own direction") {
   phone.Settle();
   CHECK(pages.Offset() == turned);
   CHECK(phone.view->Offset() > 300);
+  phone.view->SetOffset(0);
+  pages.ScrollTo(0, 1);
+  phone.Wait(0.1);
+  Finger finger;
+  finger.Press({200, 195});  // catches them on their way
+  const float oblique = .9f * Touches::Get().dragDistance;
+  finger.MoveTo({200 + oblique, 195 - oblique});
+  finger.MoveTo({210, 10});
+  Loop::Frame(phone.frame);
+  finger.Lift();
+  phone.Settle();
+  CHECK(phone.view->Offset() > 300);
 }
 
 TEST_CASE("a view that shows everything leaves the finger to the button, even if it trembles") {
