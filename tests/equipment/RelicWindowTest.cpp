@@ -265,6 +265,10 @@ TEST_CASE("a season's uniform leads to the season, and missing thread as well") 
   CHECK(player.Find<RelicWindow>("_description"));
   player.TapOn<RelicWindow>("goButton");
   CHECK(season.isShown);
+  auto& record = StaffSkinsUserStorage::Get().GetData();
+  record.ClaimSkin(kCaptainsCrew, "test", "0");  // there
+  player.Wait(1);
+  CHECK(record.IsViewed(kCaptainsCrew));
   Choose(kSold);
   player.TapOn<RelicWindow>("_hardButton");
   auto& thread = *window.Owner().FindBelow<CurrencyWidgets>()->SkinTokenWidget();

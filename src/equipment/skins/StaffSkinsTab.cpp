@@ -80,7 +80,6 @@ void StaffSkinsTab::SelectEquippedSkin() {
 void StaffSkinsTab::SelectItem(const StaffSkinData& skin) {
   StaffSkinsStorage::Get().SelectedId = skin.id;
   _selectedSkinData = &skin;
-  Record().ViewSkin(skin.id);
   std::vector<ModelReference> staff;
   for (auto& address : {skin.chiefSkin, skin.waiterSkin}) {
     if (auto model = Content::Get().Load<ModelReference>(address)) staff.push_back(*model);
@@ -89,9 +88,10 @@ void StaffSkinsTab::SelectItem(const StaffSkinData& skin) {
   UpdateView();
 }
 
-// Balances and seasons change while it is open.
+// Balances and seasons change while it is open, and the chosen one may come from another window.
 void StaffSkinsTab::UpdateView() {
   if (!_selectedSkinData) return;
+  Record().ViewSkin(_selectedSkinData->id);
   int border = _selectedSkinData->topPanelColor;
   _eventBorder->Owner().SetActive(border != 0);
   if (border != 0) _eventBorder->tint = ColorStorage::Get().GetColorById(border);
