@@ -7,6 +7,7 @@
 #include "equipment/clothes/WearController.h"
 #include "equipment/clothes/WearWindow.h"
 #include "game/GiveRows.h"
+#include "game/PlayEvent.h"
 #include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "level/people/PlayerWorker.h"
@@ -69,6 +70,22 @@ TEST_CASE("what the player puts on is on the cook in the window and in the level
     WearWindow::Refresh();
     CHECK(VerticesOf(shown, part) != before);
   }
+}
+
+TEST_CASE("in a story event the cook in the window stands on something else than at home") {
+  Outfit test;
+  auto Stand = [&] {
+    test.Open();
+    auto* stand = WearWindow::Get()->Owner().FindBelow<LivePicture>()->At(0).Owner().FindObject("stand");
+    auto model = stand->Find<ModelView>()->Instance().GetModel();
+    CHECK_FALSE(model->bounds.IsEmpty());
+    WearWindow::Get()->Hide();
+    test.Wait(1);
+    return model;
+  };
+  auto atHome = Stand();
+  PlayEvent(EEventType::StoryMode);
+  CHECK(Stand() != atHome);
 }
 
 TEST_CASE("like clothes are chosen one by one and merged") {

@@ -55,7 +55,11 @@ void LivePicture::Show(const std::vector<ModelReference>& shown) {
     figures.pop_back();
   }
   while (figures.size() < shown.size()) figures.push_back(&AddFigure());
-  for (size_t i = 0; i < shown.size(); ++i) figures[i]->Show(shown[i].Make(ModelLibrary::Get()));
+  for (size_t i = 0; i < shown.size(); ++i) {
+    figures[i]->Show(shown[i].Make(ModelLibrary::Get()));
+    auto* below = figures[i]->Owner().FindObject("stand");
+    if (below) below->Find<ModelView>()->Show(ModelLibrary::Get().Make(stand));
+  }
   LineUp();
   FitCamera();
   if (isNewGroup) LetFingerTurn();
@@ -71,7 +75,7 @@ void LivePicture::LetFingerTurn() {
 
 Figure& LivePicture::AddFigure() {
   auto& object = stage->AddChild("figure");
-  if (!stand.empty()) object.AddChild("stand").Add<ModelView>().Show(ModelLibrary::Get().Make(stand));
+  if (!stand.empty()) object.AddChild("stand").Add<ModelView>();
   auto& figure = object.Add<Figure>();
   if (motion.empty()) return figure;
   figure.Use(Content::Get().Load<AnimatorPlan>(fmt::format("animations/{}.motion", motion)));

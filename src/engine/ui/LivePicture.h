@@ -21,7 +21,7 @@ class LivePicture : public Graphic {
   std::vector<std::string> models;
   std::string motion;  // a plan of content/animations, or none
   std::string flag;    // that their animators have on
-  std::string stand;   // a model below each of them, or none
+  std::string stand;   // a model below each of them, or none; another one comes with Show
   FIELDS(models, motion, flag, stand)
 
   void Show(const std::vector<ModelReference>& shown);

@@ -11,6 +11,7 @@
 #include "equipment/clothes/PlayerWearBonusesInfo.h"
 #include "game/level/LevelHelper.h"
 #include "game/player/FeaturesDisablingStorage.h"
+#include "game/restaurants/EventScheduleController.h"
 #include "game/shop/Shop.h"
 #include "level/people/PlayerWorker.h"
 #include "sound/SoundsManager.h"
@@ -51,7 +52,7 @@ void WearWindow::UpdateWindow() {
   ShowMergeable();
 }
 
-// The level may have a cook of its own.
+// The level may have a cook of its own. The story event is about cakes: there he stands on one.
 void WearWindow::ShowCook() {
   Clothes worn = GetItems();
   std::erase_if(worn, [](auto* item) { return !item->equiped; });
@@ -60,6 +61,7 @@ void WearWindow::ShowCook() {
   if (level && !level->twinOverride.empty()) {
     if (auto twin = Content::Get().Load<ModelReference>(level->twinOverride)) cook.model = twin->model;
   }
+  if (EventScheduleController::Get().IsStoryMod()) playerRawImage->stand = "cakeStand";
   playerRawImage->Show({cook});
 }
 
