@@ -20,6 +20,7 @@
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostWindow.h"
 #include "shop/boosts/IncomeBoost.h"
+#include "ui/DropDownMenu.h"
 
 namespace {
 
@@ -62,13 +63,19 @@ TEST_CASE("boosts of a kind add up, and presents are used before gems") {
   CHECK(LevelHelper::Get().MyCurrencyProperty().Get().count > coins);
 }
 
-TEST_CASE("a progress event, where boosts count for nothing, sells none") {
+TEST_CASE("a progress event, where boosts count for nothing, sells none and lists none") {
   Boosting game;
+  auto isListed = [&] { return FindElements(game.Root(), "_x5ThreeChestTimer").at(0)->IsActiveInTree(); };
+  BoostUserStorage::Get().SetAdditionalX5BonusTime(Utility::GetUnixTime() + 100);
+  game.Root().FindBelow<DropDownMenu>()->Click();
+  CHECK(isListed());
   auto& window = game.Open();
   PlayEvent(EEventType::Progress);
   window.OnX2RevenueClicked();
   CHECK(game.Gems() == 500);
   CHECK(BoostUserStorage::Get().GetTotalMultiplierBoost() == 1);
+  Ticker::OnTick().Raise();
+  CHECK_FALSE(isListed());
 }
 
 TEST_CASE("a chosen dish is hot for its time; stopped early, the player waits") {

@@ -11,8 +11,6 @@ int TimeLeft(int end) {
   return EventScheduleController::Get().IsProgressEvent() ? 0 : end - Utility::GetUnixTime();
 }
 
-bool IsRunning(int end) { return Utility::GetUnixTime() < end; }
-
 }  // namespace
 
 BoostUserStorage& BoostUserStorage::Get() { return Run::Get<BoostUserStorage>(); }
@@ -46,6 +44,8 @@ void BoostUserStorage::Prolong(BoostUserData& record, int BoostUserData::* end, 
 
 int BoostUserStorage::GetX2RevenueTime() { return TimeLeft(Current().x2RevenueEndTime); }
 int BoostUserStorage::GetX5RevenueTime() { return TimeLeft(Current().x5RevenueEndTime); }
+int BoostUserStorage::GetX2ThreeChestTime() { return TimeLeft(Current().x2ThreeChestEndTime); }
+int BoostUserStorage::GetX5ThreeChestTime() { return TimeLeft(Current().x5ThreeChestEndTime); }
 int BoostUserStorage::GetSpeedUpTime() { return TimeLeft(Current().speedUpEndTime); }
 void BoostUserStorage::SetSpeedUpTime(int seconds) {
   Set(Current(), &BoostUserData::speedUpEndTime, Utility::GetUnixTime() + seconds);
@@ -54,12 +54,10 @@ void BoostUserStorage::SetSpeedUpTime(int seconds) {
 int BoostUserStorage::GetX4BonusTime() {
   return EventScheduleController::Get().IsProgressEvent() ? 0 : MainGame().x4TimedShopSlotEndTime;
 }
-bool BoostUserStorage::IsX4Active() { return IsRunning(GetX4BonusTime()); }
+bool BoostUserStorage::IsX4Active() { return Utility::GetUnixTime() < GetX4BonusTime(); }
 
 double BoostUserStorage::GetAdditionalMultiplierBonus() {
-  if (EventScheduleController::Get().IsProgressEvent()) return 1;
-  int bonus =
-      (IsRunning(Current().x2ThreeChestEndTime) ? 2 : 0) + (IsRunning(Current().x5ThreeChestEndTime) ? 5 : 0);
+  int bonus = (GetX2ThreeChestTime() > 0 ? 2 : 0) + (GetX5ThreeChestTime() > 0 ? 5 : 0);
   return std::max(bonus, 1);
 }
 

@@ -36,6 +36,8 @@ class BoostUserStorage : public BaseUserDataStorage<BoostUserData> {
   // Seconds left, below 0 once it is over. Progress events know no boosts.
   int GetX2RevenueTime();
   int GetX5RevenueTime();
+  int GetX2ThreeChestTime();
+  int GetX5ThreeChestTime();
   int GetSpeedUpTime();
   void AddX2RevenueTime(int seconds) { Prolong(Current(), &BoostUserData::x2RevenueEndTime, seconds); }
   void AddX5RevenueTime(int seconds) { Prolong(Current(), &BoostUserData::x5RevenueEndTime, seconds); }

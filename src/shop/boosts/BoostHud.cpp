@@ -72,8 +72,8 @@ void BoostMenu::SetTimers() {
   for (auto [timer, left] : {Row{*_x2BoostTimer, boosts.GetX2RevenueTime()},
                              {*_x5BoostTimer, boosts.GetX5RevenueTime()},
                              {*_x4tTimer, boosts.GetX4BonusTime() - now},
-                             {*_x2ThreeChestTimer, boosts.GetAdditionalX2AdBonusTime() - now},
-                             {*_x5ThreeChestTimer, boosts.GetAdditionalX5AdBonusTime() - now}}) {
+                             {*_x2ThreeChestTimer, boosts.GetX2ThreeChestTime()},
+                             {*_x5ThreeChestTimer, boosts.GetX5ThreeChestTime()}}) {
     timer.SetTimer(left);
     isAnyOn |= left > 0;
   }

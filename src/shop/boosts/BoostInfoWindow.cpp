@@ -129,8 +129,8 @@ void BoostInfoWindow::UpdateView() {
   show(x2TimerPanel, x2TimerText, boosts.GetX2RevenueTime());
   show(x5TimerPanel, x5TimerText, boosts.GetX5RevenueTime());
   show(adTimerPanel, adTimerText, boosts.GetAdBonusTime() - now);
-  show(x2ThreeChestPanel, x2ThreeChestTimerText, boosts.GetAdditionalX2AdBonusTime() - now);
-  show(x5ThreeChestPanel, x5ThreeChestTimerText, boosts.GetAdditionalX5AdBonusTime() - now);
+  show(x2ThreeChestPanel, x2ThreeChestTimerText, boosts.GetX2ThreeChestTime());
+  show(x5ThreeChestPanel, x5ThreeChestTimerText, boosts.GetX5ThreeChestTime());
   if (auto* boost = AdBoostWidget::Get()) adTimeText->SetText(Utility::GetLocalizeTime(boost->ADTime()));
   adTempPanel->SetActive(!player.IsAdSkipped());
   adConstPanel->SetActive(player.IsAdSkipped());
