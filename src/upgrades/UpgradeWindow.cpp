@@ -85,10 +85,11 @@ void UpgradeWindow::OnUpgrade(int upgradeId) {
 
 // Once offered it stays, also when the player could pay it by now.
 void UpgradeWindow::SetHardUpgradeWindow() {
-  auto& left = UpgradeManager::Get().GetNotOpenedUpgrades();
+  auto& upgrades = UpgradeManager::Get();
+  auto& left = upgrades.GetNotOpenedUpgrades();
   auto* first = left.empty() ? nullptr : left.front();
   bool isOffered = first && first == _currentHardUpgradeData;
-  bool isTooDear = first && first->price > 0 && !LevelHelper::Get().CanPay(first->price);
+  bool isTooDear = first && first->price > 0 && !upgrades.CanUpgradeSomething();
   bool isWanted = isOffered || isTooDear;
   hardUpgradeWindow->SetActive(isWanted && (FeaturesDisablingStorage::Get().UpgradesForAdIsEnabled()
                                                 ? TryConfigureAdOrHardUpgrade(*first)

@@ -6,6 +6,7 @@
 #include "game/GiveRows.h"
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
+#include "game/clothes/EquipmentHelper.h"
 #include "game/events/SecondaryEventWindows.h"
 #include "game/player/FeaturesDisablingStorage.h"
 #include "level/benches/UpgradeManager.h"
@@ -104,7 +105,11 @@ TEST_CASE("what the player can't pay yet is offered for gems, by how long he wou
 
   UpgradeWindow::Get()->Hide();
   test.Wait(1);
-  money.AddMoney(test.Cheapest().price);
+  constexpr int kHoneyPot = 12, kGivesDiscount = 3;
+  EquipmentUserStorage::Get().AddEquipment(kHoneyPot, kGivesDiscount).equiped = true;
+  double discounted = EquipmentHelper::GetUpgradeDiscountedPrice(test.Cheapest().price);
+  CHECK(discounted < test.Cheapest().price);
+  money.AddMoney(discounted);
   test.Open();
   CHECK_FALSE(test.Offers());  // he can pay
 }
