@@ -3,10 +3,12 @@
 #include "TestBackend.h"
 #include "engine/render/ModelView.h"
 #include "engine/ui/ScreenRoot.h"
+#include "game/GiveRows.h"
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
 #include "game/benches/DishOfTheDayUserStorage.h"
 #include "game/boosts/BoostUserStorage.h"
+#include "game/clothes/EquipmentHelper.h"
 #include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
@@ -103,6 +105,20 @@ TEST_CASE("the first guest brings what the first bench costs; then the player se
   CHECK(money.Get() == sold);
   for (auto* guest : Guests())
     if (guest->myOrder) CHECK(guest->myOrder->count <= 1);
+}
+
+TEST_CASE("what clothes add is paid to the coin") {
+  TestRestaurant restaurant;
+  Give<BenchStorage>(R"([{"id":11,"baseTTW":1,"baseRevenue":100}])");
+  restaurant.Build(0, 1);
+  constexpr int kSunHat = 3, kGrade = 4, kLevel = 2;
+  EquipmentUserStorage::Get().AddEquipment(kSunHat, kGrade, kLevel).equiped = true;
+  REQUIRE(EquipmentHelper::GetWornRevenue() == 15);
+  Subscriber listener;
+  double paid = 0;
+  LevelNews::Get().dishSold.Subscribe(&listener, [&](const Order& dish) { paid = dish.price; });
+  REQUIRE(WaitFor([&] { return paid > 0; }, 0.05));
+  CHECK(paid == 115);
 }
 
 TEST_CASE("a restaurant with all it can have goes on serving, and nobody gets stuck") {

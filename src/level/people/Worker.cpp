@@ -10,7 +10,6 @@
 #include "game/boosts/BoostUserStorage.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/level/LevelHelper.h"
-#include "game/skins/SkinHelper.h"
 #include "game/skins/StaffSkinsStorage.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
@@ -151,9 +150,8 @@ Routine<> Worker::CookOrder() {
 
 void Worker::CalculateOrderPrice() {
   double factor = GetRevenueFactor() + BoostUserStorage::Get().GetTotalMultiplierBoost();
-  int percent = SkinHelper::GetSkinsBonus() + EquipmentHelper::GetWornRevenue();
-  double price = std::floor(order->bench->DishRevenue());
-  if (percent > 0) price *= 1 + percent / 100.;
+  // First the product, which is a whole number: 115 % of 100 are 115 coins.
+  double price = std::floor(order->bench->DishRevenue()) * LevelHelper::Get().GetRevenuePercent() / 100;
   if (factor > 0) price *= factor;
   order->price = std::floor(std::max(price, 1.));
 }
