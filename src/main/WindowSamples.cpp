@@ -89,7 +89,7 @@ class EnglishTexts {
   // Samples that no text of the game reads like, such as names and numbers, stay as they are.
   std::string Translate(const std::string& text, const TextStyle& style) const {
     if (auto known = ids.find(text); known != ids.end()) return WidestInPlaceOf(known->second, style);
-    if (auto seconds = ReadTime(text)) return Utility::GetLocalizeTime(*seconds);
+    if (auto seconds = ReadTime(text)) return WidestTime(text, *seconds, style);
     if (size_t end = text.rfind(" +"); end != text.npos)  // "Your cooking speed +25%"
       return Translate(text.substr(0, end), style) + text.substr(end);
     for (auto& form : forms) {
@@ -121,6 +121,18 @@ class EnglishTexts {
       seconds += count * kUnits.at(unit);
     }
     return seconds && words.eof() ? std::optional(seconds) : std::nullopt;
+  }
+
+  // A time with two units counts down, and gets wider on its way: "1d 14h" becomes "23h 58m".
+  static std::string WidestTime(const std::string& text, int seconds, const TextStyle& style) {
+    std::vector<int> shown{seconds};
+    for (int later : {23 * 3600 + 58 * 60, 58 * 60 + 58}) {
+      if (later < seconds && text.contains(' ')) shown.push_back(later);
+    }
+    auto width = [&](int one) {
+      return Paintbox::Get().fonts.MeasureWidth(Utility::GetLocalizeTime(one), style);
+    };
+    return Utility::GetLocalizeTime(std::ranges::max(shown, {}, width));
   }
 
   std::string WidestInPlaceOf(int id, const TextStyle& style) const {
