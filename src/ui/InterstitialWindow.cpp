@@ -16,13 +16,23 @@ Task<> InterstitialWindow::ShowAsync(std::function<void()> closeAction, WindowPr
   if (!window) closeAction();
 }
 
-Routine<> InterstitialWindow::CountDown() {
+static double Duration() { return SettingsStorage::Get().GetInterstitialDuration(); }
+
+void InterstitialWindow::PreInit() {
+  GameWindow::PreInit();
+  TellTime(0);
+}
+
+void InterstitialWindow::TellTime(double passed) {
   constexpr int kShortVideoIn = 744;
-  double duration = SettingsStorage::Get().GetInterstitialDuration();
-  for (double passed = 0; passed < duration; passed += Time::Delta()) {
-    auto left = Utility::GetLocalizeTime(int(std::ceil(duration - passed)));
-    _text->SetText(Utility::Translate(kShortVideoIn, {left}));
-    _slider->fill = float(passed / duration);
+  auto left = Utility::GetLocalizeTime(int(std::ceil(Duration() - passed)));
+  _text->SetText(Utility::Translate(kShortVideoIn, {left}));
+  _slider->fill = float(passed / Duration());
+}
+
+Routine<> InterstitialWindow::CountDown() {
+  for (double passed = 0; passed < Duration(); passed += Time::Delta()) {
+    TellTime(passed);
     co_await NextFrame();
   }
   ShowInterstitial();

@@ -14,7 +14,9 @@ class InterstitialWindow : public GameWindow<InterstitialWindow> {
   FIELDS(_slider, _text, fakeLoader)
 
  private:
+  void PreInit() override;
   void Init() override { StartRoutine(CountDown()); }
+  void TellTime(double passed);
   Routine<> CountDown();
   void ShowInterstitial();
   Routine<> GoOnAfter(Task<> advertisement);

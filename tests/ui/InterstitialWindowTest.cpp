@@ -10,6 +10,7 @@
 #include "game/GameTables.h"
 #include "game/base/ServerTime.h"
 #include "game/player/PlayerUserStorage.h"
+#include "game/texts/Localization.h"
 #include "services/Services.h"
 #include "ui/InterstitialWindow.h"
 
@@ -80,6 +81,14 @@ TEST_CASE("after the countdown and its advertisement the player goes on, exactly
     CHECK_FALSE(InterstitialWindow::Get());
     CHECK(PlayerUserStorage::Get().GetData().totalAdRevenue == revenue);
   }
+}
+
+TEST_CASE("the announcement speaks the player's language while it still appears") {
+  Level level(1);
+  Utility::language() = Languages::German;
+  REQUIRE(WaitFor([] { return InterstitialWindow::Get(); }, 0.01));
+  CHECK_FALSE(IsShowed());
+  CHECK(TextOfWindow() == "Kurzes Video in 3Sek.");
 }
 
 TEST_CASE("the player goes on, too, when the announcement can't be shown") {
