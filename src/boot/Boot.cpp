@@ -27,6 +27,7 @@
 #include "game/player/UserServerId.h"
 #include "game/rewards/SOStorages.h"
 #include "game/texts/Localization.h"
+#include "game/texts/LocalizationStorage.h"
 #include "hud/HUD.h"
 #include "level/LevelController.h"
 #include "level/Manager.h"
@@ -104,8 +105,12 @@ static Routine<> NotForLong(std::string_view what, Task<> step) {
   }
 }
 
-// A simpler picture comes first, because the loader and the HUD take their time.
+// A simpler picture comes first, because the loader and the HUD take their time. It already speaks the
+// player's language, for which the table of texts is read before all others.
 Routine<> Boot::ShowLoader() {
+  LocalizationStorage::Get().InitItems();
+  Utility::LoadSavedLanguageSetting();
+  LocaliztionLabel::SwitchLang();
   Tell("FakeLoader showing");
   FakeLoader::Show();
   co_await NextFrame();
@@ -113,9 +118,7 @@ Routine<> Boot::ShowLoader() {
   co_await NotForLong("the content's host", gameRemoteContentTools->Init());
   Tell("SosStorages initing");
   co_await SOStorages::Init();
-  Tell("Language loading");
-  Utility::LoadSavedLanguageSetting();
-  LocaliztionLabel::SwitchLang();
+  Tell("Language loading");  // it is known
   Tell("Creating Hud");
   co_await HUD::CreateHudAsync();
   Tell("Loader showing");

@@ -116,7 +116,7 @@ class ShownTexts {
 std::vector<Languages> OfferedLanguages() {
   constexpr int kAnyText = 9000;
   auto& storage = LocalizationStorage::Get();
-  if (!storage.IsInited()) storage.InitItems();
+  storage.InitItems();
   std::vector<Languages> offered;
   auto& texts = storage.GetObjectByID(kAnyText)->localizations;
   for (size_t i = 0; i < texts.size(); ++i) {

@@ -73,7 +73,7 @@ struct TextForm {
 class EnglishTexts {
  public:
   EnglishTexts() {
-    if (!LocalizationStorage::Get().IsInited()) LocalizationStorage::Get().InitItems();
+    LocalizationStorage::Get().InitItems();
     for (auto& row : LocalizationStorage::Get().All()) {
       TextForm form(row);
       if (form.values.empty())

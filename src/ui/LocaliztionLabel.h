@@ -14,11 +14,4 @@ class LocaliztionLabel : public Component {
   void Init();
 
   void OnCreate() override;
-  void OnEnable() override;
-
- private:
-  void Begin();
-  Routine<> BeginOnceThereAreTexts();
-
-  bool hasBegun = false;
 };

@@ -4,18 +4,21 @@
 
 #include "engine/base/Files.h"
 #include "engine/device/Preferences.h"
+#include "engine/ui/Text.h"
 #include "game/base/BuildNumber.h"
 #include "game/base/SettingsStorage.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/LevelUserStorage.h"
+#include "game/texts/Localization.h"
 #include "level/Level.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
 #include "services/Services.h"
 #include "services/local/OutsideWorld.h"
 #include "stories/Player.h"
+#include "ui/loader/FakeLoader.h"
 #include "ui/messages/OkInfoWindow.h"
 
 namespace {
@@ -111,6 +114,18 @@ TEST_CASE("a new player reads the terms before guests come, and is asked once") 
   size_t before = Events(player).size();
   player.KillAndRestart();
   CHECK_FALSE(Events(player).substr(before).contains("license_"));
+}
+
+TEST_CASE("the game speaks the player's language from its first picture on") {
+  Player player;
+  Utility::ChooseLanguage(Languages::German);
+  Preferences::Get().Save();
+  player.Kill();
+  player.Start();
+  player.Wait(0.05);
+  REQUIRE(FakeLoader::Get());
+  CHECK(FakeLoader::Get()->Owner().FindBelow<Text>()->GetText() == "Der Ofen heizt vor…");
+  player.WaitForStart();
 }
 
 TEST_CASE("who comes back with a new version gets a present, once") {

@@ -11,20 +11,14 @@
 
 TEST_CASE("labels follow the player's language, also while they are hidden") {
   TestHome home;
+  GiveDocument(home, "Data/Tables/Localizations",
+               R"({"Items":[{"id":5,"localizations":["Loads","Загрузка"]}]})");
+  LocalizationStorage::Get().InitItems();
   Templates::Get().Add("window", "text title \"Loading @5\"");
   auto* window = Templates::Get().Create("window", ScreenRoot::Get());
   REQUIRE(window);
   auto& shown = window->Find<Text>()->GetText();
-  window->SetActive(true);
-  Loop::Frame(0.1);
-  CHECK(shown == "Loading");
-
-  GiveDocument(home, "Data/Tables/Localizations",
-               R"({"Items":[{"id":5,"localizations":["Loads","Загрузка"]}]})");
-  LocalizationStorage::Get().InitItems();
-  Loop::Frame(0.1);
   CHECK(shown == "Loads");
-
   window->SetActive(false);
   Utility::language() = Languages::Russian;
   LocaliztionLabel::SwitchLang();

@@ -14,4 +14,5 @@ struct LocalizationData : BaseData {
 class LocalizationStorage : public BaseDataStorage<LocalizationData> {
  public:
   static LocalizationStorage& Get();
+  void InitItems() override;  // once, whoever asks first
 };
