@@ -78,6 +78,26 @@ TEST_CASE("in an event its own offers come up together, and no others") {
   }
 }
 
+TEST_CASE("an event's offer that waits for its turn comes up as long as it can be bought") {
+  for (bool isOver : {false, true}) {
+    CAPTURE(isOver);
+    OfferShop shop(true);
+    Give<ShopSlotDataStorage>(R"([{"id":901,"rewardType":2,"connectedEventCity":900}])");
+    PlayEvent(EEventType::StoryMode);
+    auto& player = PlayerUserStorage::Get();
+    player.SetCurrentEvent(EventScheduleController::Get().CurrentEvent());
+    auto& offers = ShopOfferStorage::Get();
+    X2OfferWindow::Show(*offers.GetObjectByID(900), false, WindowPriority::FromClick).Forget();
+    auto& first = Opened<X2OfferWindow>();
+    SpecialOfferWindow::Show(*offers.GetObjectByID(901), false, WindowPriority::First).Forget();
+    Opened<SpecialOfferWindow>();  // it waits
+    if (isOver) player.GetData().currentEventId = 0;
+    first.Hide();
+    shop.Wait(1);
+    CHECK(WindowController::Get().AnyWindowIsOpened() == !isOver);
+  }
+}
+
 TEST_CASE("a kit's things lie in as many places as they need") {
   struct Case {
     int things;

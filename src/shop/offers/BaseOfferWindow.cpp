@@ -10,6 +10,8 @@
 void BaseOfferWindow::PreInit() {
   BaseWindow::PreInit();
   shopSlotData = ShopSlotDataStorage::Get().GetObjectByID(shopOfferData->shopSlotId);
+  // Its event may have ended while it waited for its turn.
+  if (!ShopController::CanBeGranted(*shopSlotData)) return Hide();
   buyButton->Init(*shopSlotData);
   if (HasPopupSound()) SoundsManager::Get().PlayOneShotUI(AudioClips::OFFER_POPUP_APPEAR);
   if (shopSlotData->lifetime <= 0) return;
