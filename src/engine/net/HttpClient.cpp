@@ -103,6 +103,7 @@ void HttpClient::Transfer::Open() {
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // else its end waits for a name server that is silent
   curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(kConnectSeconds));
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, errorText);
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
