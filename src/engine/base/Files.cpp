@@ -39,7 +39,8 @@ bool WriteFile(const std::string& path, std::string_view bytes) {
 
 void RemoveUnfinishedFiles(const std::string& folder) {
   std::error_code failure;
-  for (auto& entry : std::filesystem::recursive_directory_iterator(folder, failure)) {
+  auto options = std::filesystem::directory_options::skip_permission_denied;  // one may be root's own
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder, options, failure)) {
     if (entry.path().native().ends_with(kUnfinished)) std::filesystem::remove(entry, failure);
   }
 }
