@@ -21,6 +21,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int kConnectSeconds = 15;
+constexpr int kIdleSeconds = 10;         // after which a connection may be dead: the device slept, or moved
 constexpr int kSilentSeconds = 30;       // after which a download counts as broken
 constexpr size_t kMostBytes = 16 << 20;  // of an answer that is no download; a late player's save has a tenth
 
@@ -57,6 +58,8 @@ struct HttpClient::Transfer {
   HttpResponse response;
   std::string file;  // of a download
   Progress onProgress;
+
+  int longestIdle = kIdleSeconds;  // of a connection that it takes over
 
   TaskSource<HttpResponse> source;
   Subscription cancellation;
@@ -105,6 +108,7 @@ void HttpClient::Transfer::Open() {
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // else its end waits for a name server that is silent
   curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long(kConnectSeconds));
+  curl_easy_setopt(handle, CURLOPT_MAXAGE_CONN, long(longestIdle));
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, errorText);
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
   curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
@@ -294,6 +298,9 @@ Task<HttpResponse> HttpClient::Download(std::string url, std::string file, Progr
 
 Task<HttpResponse> HttpClient::Start(std::unique_ptr<Transfer> transfer, const CancellationToken& token) {
   auto task = transfer->source.GetTask();
+  // The network library's clock stands still while the device sleeps.
+  double now = Time::SteadyUtc();
+  if (now > std::exchange(usedAt, now) + kIdleSeconds) transfer->longestIdle = 0;
   network->Add(transfer.get());
   transfer->cancellation = token.Register([this, &transfer = *transfer] {
     transfer.isCancelled = true;

@@ -61,4 +61,5 @@ class HttpClient {
 
   std::vector<std::unique_ptr<Transfer>> transfers;  // begun and not yet delivered
   std::unique_ptr<Network> network;
+  double usedAt = 0;  // by Time::SteadyUtc
 };

@@ -12,6 +12,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Run.h"
+#include "engine/base/Time.h"
 #include "engine/net/HttpClient.h"
 #include "engine/tasks/Loop.h"
 
@@ -32,6 +33,9 @@ struct TestServer {
     server.Get("/busy", [](auto&, auto& response) {
       response.status = 503;
       response.set_content("come back later", "text/plain");
+    });
+    server.Get("/port", [](auto& request, auto& response) {
+      response.set_content(std::to_string(request.remote_port), "text/plain");
     });
     server.Get("/film", [this](auto& request, auto& response) {
       if (request.has_header("Range")) ++rangesAsked;
@@ -100,6 +104,20 @@ TEST_CASE("a cancelled request ends at once") {
   CHECK_THROWS_AS(task.Result(), OperationCancelled);
   CHECK(Finish(HttpClient::Get().Send({.url = HostUrl(server.address, "film")})).Result().IsSuccess());
   HttpClient::Get().Send({.url = HostUrl(server.address, "slow")}).Forget();  // ends with the run
+}
+
+TEST_CASE("a connection is used again, but not once the device has slept") {
+  TestServer server;
+  Run run;
+  Time::DriveByHand(1700000000);
+  auto port = [&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
+    return Finish(HttpClient::Get().Send({.url = HostUrl(server.address, "port")})).Result().body;
+  };
+  auto before = port();
+  CHECK(port() == before);
+  Time::DriveByHand(1700003600);
+  CHECK(port() != before);
 }
 
 TEST_CASE("a download goes on where it was interrupted") {
