@@ -7,7 +7,7 @@
 fields.json says what each row may hold; the rules that look at several fields at once stand below.
 """
 import json, math, re, sys
-from collections import defaultdict
+from collections import Counter, defaultdict
 from fnmatch import fnmatch
 from itertools import combinations, product
 from pathlib import Path
@@ -44,8 +44,8 @@ def load():
         document = json.loads(path.read_text())
         rows = document.get('Items', [{'id': 0, **document}])
         tables[path.stem] = {row['id']: row for row in rows}
-        if len(tables[path.stem]) < len(rows):
-            wrong(path.stem, 'an id occurs twice')
+        for id, count in Counter(row['id'] for row in rows).items():
+            count == 1 or wrong(path.stem, f'id {id} occurs {count} times')
     for name in set(schema['tables']) ^ set(tables):
         wrong(name, 'in fields.json or in content/tables, but not in both')
     return tables
@@ -113,6 +113,7 @@ def rows(name):
 
 
 def check_restaurants():
+    motions = re.findall(r'play (\w+) when=Cooking\b', (CONTENT / 'animations/people.motion').read_text())
     for r, at in rows('Bench_Info'):
         need('Level', r['id'] // 10, at)
         for one, many in (('lvlsPriceOverride', 'coefficientsPriceOverride'), ('lvlsRevenueOverride', 'coefficientsRevenueOverride')):
@@ -121,6 +122,8 @@ def check_restaurants():
     for scene in SCENES:
         for bench in {b['id'] for b in scene['benches']} ^ {b for b in T['Bench_Info'] if b // 10 == scene['id']}:
             wrong(scene['name'], f'bench {bench} stands in Bench_Info or in the level, but not in both')
+        for bench in scene['benches']:
+            bench.get('cooks', 'cook') in motions or wrong(scene['name'], f"bench {bench['id']}: no way to cook is called {bench['cooks']}")
     for r, at in rows('Upgrades'):
         if r['upgradeType'] in (3, 4):
             need('Bench_Info', r['index'], at)
@@ -227,7 +230,7 @@ def check_texts():
         if any(marks(t) != marks(texts[0]) for t in texts if t):
             wrong(at, 'a language has other placeholders')
         if r['id'] not in used_texts and r['id'] not in listed:
-            wrong(at, f'nobody uses "{texts[0]}"')
+            wrong(at, f'no table uses "{texts[0]}", and texts.md lists no such caption')
     for id, text in listed.items():
         if id not in T['Localizations'] or T['Localizations'][id]['localizations'][0] != text:
             wrong('texts.md', f'{id} is not "{text}"')
