@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include <doctest/doctest.h>
+#include <fmt/format.h>
 
 #include "engine/input/Finger.h"
 #include "engine/ui/Tap.h"
@@ -46,6 +47,16 @@ void GoToNightMarket(Player& player) {
   player.Wait(2);
   REQUIRE(player.Tap("close"));  // the event introduces itself
   player.Wait(1);
+}
+
+// The second restaurant's only one.
+void GiveQuest(QuestType type, int title) {
+  Give<QuestStorage>(
+      fmt::format(R"([{{"id":1,"type":{},"value":9,"title":{},"reward":{{"rewardType":1,"count":1}}}}])",
+                  int(type), title));
+  Give<QuestPoolStorage>(R"([{"id":1,"quests":[1]}])");
+  LevelStorage::Get().RowToChange(2)->questPools = {1};
+  QuestController::Get().OnQuestsChanged.Raise();
 }
 
 Bench& FirstBench() { return *Manager::Get()->benches.front(); }
@@ -173,10 +184,7 @@ TEST_CASE("who taps second prizes just when the event is over buys nothing") {
 TEST_CASE("a quest for helpers leads to the crate that waits, with an arrow over it") {
   Player player;
   GoToLevel(player, 2);
-  Give<QuestStorage>(R"([{"id":1,"type":7,"value":9,"title":12006,"reward":{"rewardType":1,"count":1}}])");
-  Give<QuestPoolStorage>(R"([{"id":1,"quests":[1]}])");
-  LevelStorage::Get().RowToChange(2)->questPools = {1};
-  QuestController::Get().OnQuestsChanged.Raise();
+  GiveQuest(QuestType::HireWorkers, 12006);
   auto& spawner = *Manager::Get()->workerSpawners.front();
   spawner.SpawnBox();
   player.Wait(1);
@@ -194,14 +202,7 @@ TEST_CASE("a quest for helpers leads to the crate that waits, with an arrow over
 TEST_CASE("a second tap on the quest that leads to the upgrades buys none") {
   Player player;
   GoToLevel(player, 2);
-  auto& quests = QuestUserStorage::Get();
-  for (int id = 2101; id < 2106; ++id) {
-    auto& quest = *quests.GetDataOrCreateNew(id, true);
-    quest.rewardReceived = true;
-    quests.UpdateItem(quest);
-  }
-  player.KillAndRestart();
-  REQUIRE(player.WaitToSee("questView"));
+  GiveQuest(QuestType::UpgradeAnyUpgrades, 12007);
   player.Wait(1);
   LevelHelper::Get().AddMoney(1e9);
   auto left = [] { return UpgradeManager::Get().GetNotOpenedUpgrades().size(); };
