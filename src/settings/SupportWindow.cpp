@@ -20,6 +20,8 @@ void SupportWindow::PreInit() {
   GameWindow::PreInit();
   for (auto& field : {mailInputField, descriptionInputField})
     field->changed.Subscribe(this, [this](auto&) { ShowState(); });
+  mailInputField->next = descriptionInputField;
+  descriptionInputField->next = mailInputField;
   descriptionInputField->editBegan.Subscribe(this, [this] { Lift(contentAnimationHeight); });
   descriptionInputField->editEnded.Subscribe(this, [this] { Lift(0); });
   sendButton->clicked.Subscribe(this, [this] { Send().Forget(); });
@@ -41,8 +43,7 @@ void SupportWindow::ShowState() {
   sendLabel->SetActive(!isSending);
   spinner->SetActive(isSending);
   sendButton->SetInteractable(!isSending);
-  for (auto& field : {mailInputField, descriptionInputField})
-    ElementOf(*field).ParentElement()->isInteractable = !isSending;
+  for (auto& field : {mailInputField, descriptionInputField}) field->SetInteractable(!isSending);
 }
 
 void SupportWindow::Lift(float height) {

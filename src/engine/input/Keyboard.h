@@ -17,7 +17,8 @@ enum class EditKey {
   SelectAll,
   Copy,
   Cut,
-  Paste
+  Paste,
+  Tab
 };
 
 class KeyboardReader {

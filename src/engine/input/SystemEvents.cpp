@@ -77,6 +77,8 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     case SDLK_RETURN:
     case SDLK_KP_ENTER:
       return keyboard.Press(EditKey::Enter);
+    case SDLK_TAB:
+      return keyboard.Press(EditKey::Tab);
     case SDLK_BACKSPACE:
       return keyboard.Press(EditKey::Backspace);
     case SDLK_DELETE:

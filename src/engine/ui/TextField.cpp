@@ -52,6 +52,8 @@ void TextField::OnCreate() {
   shown->SetLeast(1);  // letters keep their size while somebody writes
 
   auto* around = Host().ParentElement();
+  list = around ? around->Find<ScrollView>() : nullptr;
+  if (list) around = around->ParentElement();
   box = around && around->catchesTouches ? around : &Host();
   box->catchesTouches = true;
   Touchable::Of(*box).clicked.Subscribe(this, [this](const Touch& touch) {
@@ -106,11 +108,13 @@ void TextField::MoveCaret(size_t to) {
   isAllSelected = false;
   blinksSince = Time::RealNow();
   Show();
+  ScrollToCaret();
 }
 
 void TextField::OnText(std::string_view typed) {
   std::string plain(typed);
-  std::erase(plain, '\r');
+  std::ranges::replace(plain, '\t', ' ');
+  std::erase_if(plain, [](char sign) { return uint8_t(sign) < ' ' && sign != '\n'; });
   if (!isMultiline) std::ranges::replace(plain, '\n', ' ');
   isAllSelected ? Replace(0, text.size(), plain) : Replace(caret, caret, plain);
 }
@@ -118,6 +122,7 @@ void TextField::OnText(std::string_view typed) {
 void TextField::OnComposing(std::string_view signs) {
   composing = signs;
   Show();
+  ScrollToCaret();
 }
 
 void TextField::OnEditKey(EditKey key) {
@@ -127,6 +132,8 @@ void TextField::OnEditKey(EditKey key) {
   switch (key) {
     case EditKey::Enter:
       return isMultiline ? OnText("\n") : EndEdit();
+    case EditKey::Tab:
+      return next ? next->Edit() : void();
     case EditKey::Backspace:
       if (isAllSelected) return Replace(0, text.size(), "");
       return caret > 0 ? Replace(Before(text, caret), caret, "") : void();
@@ -188,6 +195,13 @@ void TextField::Show() {
   shown->colour = isHint ? hintColour : std::nullopt;
   shownText = isHint ? hint : visible;
   shown->SetText(shownText);
+}
+
+// Half a line before it and after it is seen, too.
+void TextField::ScrollToCaret() {
+  if (!list) return;
+  const float line = shown->GetStyle().size * kLineStep, middle = PlaceOf(caret + composing.size()).y;
+  list->SetOffset(std::clamp(list->Offset(), middle + line - list->ViewLength(), middle - line));
 }
 
 // Leaves the part around the caret that fits.

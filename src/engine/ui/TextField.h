@@ -1,7 +1,8 @@
 // Lets the player write. It stands on a text: what the template wrote there is the hint that shows while
-// nothing is written. The box around the text takes the taps too.
+// nothing is written. The box around the text takes the taps too; a list there scrolls with the caret.
 #pragma once
 #include "engine/input/Keyboard.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
 class TextField : public Graphic, private KeyboardReader {
@@ -15,6 +16,9 @@ class TextField : public Graphic, private KeyboardReader {
   void Edit();  // takes the keyboard
   void EndEdit();
   bool IsEditing() const { return isEditing; }
+  void SetInteractable(bool interactable) { box->isInteractable = interactable; }
+
+  Ref<TextField> next;  // where the tabulator leads
 
   Event<const std::string&> changed;
   Event<> editBegan, editEnded;
@@ -34,6 +38,7 @@ class TextField : public Graphic, private KeyboardReader {
   void MoveCaret(size_t to);
   void MoveCaretToward(Vector2 place);  // in the text's units
   void Show();
+  void ScrollToCaret();
   void FitLine();
   Vector2 PlaceOf(size_t at) const;  // the middle of the line, before the sign at that byte of `visible`
   float Measure(std::string_view part) const;
@@ -41,6 +46,7 @@ class TextField : public Graphic, private KeyboardReader {
 
   Ref<Text> shown;
   Ref<Element> box;
+  Ref<ScrollView> list;
   std::string text, composing, hint;
   std::string shownText;  // any other one that stands there is a new hint, such as a translation
   std::optional<Colour> hintColour;

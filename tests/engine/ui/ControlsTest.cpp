@@ -134,6 +134,10 @@ TEST_CASE("one field has the keyboard, until a tap elsewhere or the back key") {
   CHECK_FALSE(story.IsEditing());
   CHECK_FALSE(BackKey::Get().Press());
   mail.Edit();
+  mail.next = &story;
+  Keyboard::Get().Press(EditKey::Tab);
+  CHECK(story.IsEditing());
+  mail.Edit();
   Finger().Tap({530, 950});
   CHECK_FALSE(mail.IsEditing());
   mail.Edit();
@@ -174,6 +178,22 @@ TEST_CASE("a long line shows the part around its caret") {
   CHECK(shown.GetText().size() < field.GetText().size());
   Keyboard::Get().Press(EditKey::Home);
   CHECK(shown.GetText().starts_with("a.very"));
+}
+
+TEST_CASE("a long letter scrolls with its caret") {
+  Window window(R"(
+list #list width=600 height=200 pad=0,4,0,10
+  Anything
+  text rowTitle #storyText "What happened?" width=fill
+    TextField isMultiline=yes
+)");
+  auto& list = window.Get<ScrollView>("list");
+  window.Get<TextField>("storyText").Edit();
+  Keyboard::Get().Type("1\n2\n3\n4\n5\n6\n7\n8");
+  CHECK(list.Offset() > 100);
+  CHECK(list.Offset() == list.LastOffset());
+  Keyboard::Get().Press(EditKey::Home);
+  CHECK(list.Offset() == 0);
 }
 
 TEST_CASE("a shade lets touches through its holes, which follow their targets") {
