@@ -9,12 +9,13 @@
 #include "engine/render/Gl.h"
 #include "engine/render/RenderTexture.h"
 
-// Smaller screens show the whole window, too, with its title.
-static float ScaleToFit(int height) {
+// Smaller screens show the whole window, too, with its title. On those with finer pixels it isn't tiny.
+static float ScaleToScreen(int height) {
   constexpr int kTitleBar = 40;
+  constexpr float kLeast = 2 / 3.f;  // of the screen's height
   SDL_Rect free{};
-  if (SDL_GetDisplayUsableBounds(0, &free) != 0 || free.h <= kTitleBar) return 1;
-  return std::min(1.f, float(free.h - kTitleBar) / float(height));
+  if (SDL_GetDisplayUsableBounds(0, &free) != 0 || free.h <= 3 * kTitleBar) return 1;
+  return std::clamp(1.f, kLeast * float(free.h) / float(height), float(free.h - kTitleBar) / float(height));
 }
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
@@ -33,7 +34,7 @@ std::unique_ptr<GraphicsDevice> GraphicsDevice::Open(const Settings& settings) {
   int windowSamples = offscreen ? 0 : settings.samples;
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, windowSamples > 0);
   SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, windowSamples);
-  float scale = offscreen ? 1 : ScaleToFit(settings.height);
+  float scale = offscreen ? 1 : ScaleToScreen(settings.height);
   device->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                     int(float(settings.width) * scale), int(float(settings.height) * scale),
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
