@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <thread>
 
+#include <SDL.h>
 #include <doctest/doctest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -14,6 +15,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/device/DeviceFolders.h"
 #include "engine/device/DeviceInfo.h"
+#include "engine/device/DeviceScreen.h"
 #include "engine/device/HomeLock.h"
 #include "engine/device/LocalNotifications.h"
 #include "engine/device/Network.h"
@@ -55,6 +57,19 @@ TEST_CASE("preferences that can't be written are tried again, and a killed write
   RemoveUnfinishedFiles(home.path);
   CHECK_FALSE(std::filesystem::exists(home.path + "/cache/half.unfinished"));
   CHECK(std::filesystem::exists(file));
+}
+
+TEST_CASE("the screen may go dark while the game is minimised") {
+  Run run;
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  REQUIRE(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+  DeviceScreen::Get().KeepAwake(true);
+  CHECK_FALSE(SDL_IsScreenSaverEnabled());
+  Application::Get().SetPaused(true);
+  CHECK(SDL_IsScreenSaverEnabled());
+  Application::Get().SetPaused(false);
+  CHECK_FALSE(SDL_IsScreenSaverEnabled());
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 TEST_CASE("only one game at a time has a home") {
