@@ -1,6 +1,7 @@
 #include "tutorial/TutorialController.h"
 
 #include "engine/base/Lists.h"
+#include "engine/input/Touchable.h"
 #include "engine/render/ModelLibrary.h"
 #include "engine/tasks/Loop.h"
 #include "engine/ui/ScreenRoot.h"
@@ -191,9 +192,12 @@ bool TutorialController::CanShowRelicTabs() {
   return std::ranges::none_of(_currentSteps, [](auto* step) { return step->id() == Lesson::BattlePass; });
 }
 
+// Until the player taps there himself.
 void TutorialController::PointAt(Element& element, double seconds) {
   if (pointing) pointing->Hide();
   pointing = Tutorial2dArrow::TapOn(element);
+  if (!pointing) return;
+  Touchable::Of(element).touched.Subscribe(pointing.Get(), [hand = pointing](auto&) { hand->Hide(); });
   StartRoutine(PointFor(pointing, seconds));
 }
 Routine<> TutorialController::PointFor(Ref<Tutorial2dArrow> arrow, double seconds) {

@@ -43,6 +43,12 @@ struct SeasonPlayer : Player {
   }
 };
 
+size_t CountHands() {
+  std::vector<Tutorial2dArrow*> hands;
+  Scene::Get().Root().CollectBelow(hands);
+  return hands.size();
+}
+
 AnimalUserData RecordOf(int item) { return *AnimalUserStorage::Get().GetDataOrCreateNew(item, true); }
 
 }  // namespace
@@ -119,10 +125,12 @@ TEST_CASE("a game that slept through the change of seasons wakes up in the new o
   player.GetTokens(25);
   player.CloseAll();
   REQUIRE(player.Tap("season"));
+  REQUIRE(player.WaitToSee("feedButton"));
+  CHECK(CountHands() == 1);
+  REQUIRE(player.Tap("feedButton"));
+  CHECK(CountHands() == 0);  // he knows now
   player.HoldFeedButton(2);
-  std::vector<Tutorial2dArrow*> hands;
-  Scene::Get().Root().CollectBelow(hands);
-  CHECK(hands.size() == 1);  // at the first gift, no longer at the button
+  CHECK(CountHands() == 1);  // at the first gift
   player.Look("season-first-gift");
   player.HoldFeedButton(3);
   CHECK(RecordOf(2).level == 2);
