@@ -19,6 +19,7 @@
 #include "shop/boosts/BannerController.h"
 #include "shop/boosts/BoostInfoWindow.h"
 #include "shop/boosts/BoostWindow.h"
+#include "shop/boosts/CancelDishWindow.h"
 #include "shop/boosts/IncomeBoost.h"
 #include "ui/DropDownMenu.h"
 
@@ -104,6 +105,19 @@ TEST_CASE("a chosen dish is hot for its time; stopped early, the player waits") 
   REQUIRE(WaitFor([] { return !BoostWindow::Get(); }, 0.05));
   LevelController::Get().OnNextLevel.Raise();  // there the player may choose at once
   CHECK(records.GetData().selectedDishId == 0);
+}
+
+TEST_CASE("a dish whose time is over is no longer asked about: stopping it would begin the wait anew") {
+  Boosting game;
+  auto& record = DishOfTheDayUserStorage::Get().GetData();
+  record.selectedDishId = Manager::Get()->benches[0]->Id();
+  record.lastActivationTime = Utility::GetUnixTime();
+  game.Open().OnDishClick();
+  CancelDishWindow::ShowAsync(WindowPriority::FromClick).Forget();
+  game.Opened<CancelDishWindow>();
+  Time::DriveByHand(Time::DeviceUtc() + SettingsStorage::Get().GetDishOfTheDayActiveTime());
+  Ticker::OnTick().Raise();
+  CHECK(WaitFor([] { return !CancelDishWindow::Get(); }, 0.05));
 }
 
 TEST_CASE("a gift that passes by is given once") {

@@ -93,6 +93,7 @@ void DishOfTheDayTab::Init() {
 }
 
 void DishOfTheDayTab::ReInit() {
+  if (auto* question = CancelDishWindow::Get()) question->Hide();  // about a dish that isn't hot any more
   for (auto& row : std::exchange(_allDishRows, {})) row->Owner().Destroy();
   InitRows();
 }
@@ -159,7 +160,6 @@ void DishOfTheDayTab::StopDish() {
 }
 
 void DishOfTheDayTab::ResetActive() {
-  if (auto* question = CancelDishWindow::Get()) question->Hide();
   ResetSelectedDish();
   ReInit();
 }
