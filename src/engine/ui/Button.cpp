@@ -25,7 +25,7 @@ void Button::SetPressed(bool pressed) {
   bool sinks = picture && picture->SetPressed(pressed);
   if (sinks) element.ShiftContent({0, pressed ? Look::Get().Number("lip", "pressedShift") : 0});
 
-  motion.Stop();
+  pressed ? motion.Finish() : motion.Stop();  // quick taps must not add up
   motion = Tween(this);
   if (pressed) {
     if (!sinks) motion.Scale(element, .94f, .06f);

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/device/Clipboard.h"
 #include "engine/input/BackKey.h"
 #include "engine/input/Finger.h"
@@ -69,6 +70,25 @@ list #list width=600 height=400
   finger.Lift();
   CHECK(slider.value == 1);
   CHECK(window.Get<ScrollView>("list").Offset() > 50);
+}
+
+TEST_CASE("a button that hops with each tap keeps its size, however quickly it is tapped") {
+  Window window(R"(
+box width=600 height=400
+  Anything
+  button primary #button width=400 height=100
+    on Tap time=140 scale=1,1.04
+)");
+  auto& button = window.Get<Element>("button");
+  Finger finger;
+  for (int taps = 0; taps < 10; ++taps) {
+    finger.Press(window.Pixel("button"));
+    Animator::Of(button).SetTrigger("Tap");
+    Loop::Frame(0.05);
+    CHECK(button.Scale().x < 1.04f);
+    finger.Lift();
+    Loop::Frame(0.02);
+  }
 }
 
 static constexpr std::string_view kForm = R"(
