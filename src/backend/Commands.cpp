@@ -22,10 +22,12 @@ std::string Text(const Json& payload, const char* name) {
 
 // The player's own record inside a save: the window that offers an account shows how far it has come.
 Json PlayerRecord(const PlayerRow& player) {
-  auto save = Json::parse(player.save, nullptr, false);
-  return save.is_object()
-             ? save.value(Json::json_pointer("/playerUserStorage/baseUserData/0"), Json::object())
-             : Json::object();
+  try {
+    return ParseJson(player.save)
+        .value(Json::json_pointer("/playerUserStorage/baseUserData/0"), Json::object());
+  } catch (const std::exception&) {
+    return Json::object();
+  }
 }
 
 }  // namespace

@@ -110,24 +110,24 @@ int LocalBackend::Answer(const Request& request, std::string& envelope) {
   std::this_thread::sleep_for(std::chrono::duration<double>(behaviour.delaySeconds));
   if (behaviour.httpStatus >= 400) return behaviour.httpStatus;
   try {
-    auto message = Json::parse(request.body);
+    auto message = ParseJson(request.body);
     if (message.at("Sign") != SignCommand(request.command, message.at("TimeStamp"), options.signSalt))
       return 403;
     message["Status"] = behaviour.status;
     std::lock_guard guard(lock);
     auto answer = Json::object();
     if (behaviour.status == 0) {
-      answer = commands.Answer(request.command, Json::parse(message.at("Payload").get<std::string>()));
+      answer = commands.Answer(request.command, ParseJson(message.at("Payload").get<std::string>()));
       if (!behaviour.answer.empty()) answer.update(Json::parse(behaviour.answer));
     }
     message["Payload"] = answer.dump();
     envelope = message.dump();
     return 200;
-  } catch (const Json::exception& failure) {
-    Log::Error("[LocalBackend] {}: {}", request.command, failure.what());
-    return 400;
   } catch (const SqliteError& failure) {
     Log::Error("[LocalBackend] {}: {}", request.command, failure.what());
     return 500;
+  } catch (const std::exception& failure) {
+    Log::Error("[LocalBackend] {}: {}", request.command, failure.what());
+    return 400;
   }
 }

@@ -18,14 +18,20 @@ struct Reply {
   Json payload = {};
 };
 
+HttpResponse Post(LocalBackend& backend, const std::string& command, const std::string& envelope) {
+  return HttpClient::SendAndWait({.url = HostUrl(backend.Address(), command),
+                                  .method = HttpRequest::Post,
+                                  .body = envelope,
+                                  .headers = {"Content-Type: application/json"}});
+}
+
 Reply Send(LocalBackend& backend, const std::string& command, const Json& payload, const std::string& salt) {
   Json envelope = {{"Path", command},
                    {"TimeStamp", 1700000000},
                    {"Sign", SignCommand(command, 1700000000, salt)},
                    {"Payload", payload.dump()},
                    {"Status", 0}};
-  auto response = HttpClient::SendAndWait(
-      {.url = HostUrl(backend.Address(), command), .method = HttpRequest::Post, .body = envelope.dump()});
+  auto response = Post(backend, command, envelope.dump());
   if (!response.IsSuccess()) return {response.status};
   auto answer = Json::parse(response.body);
   CHECK(answer["Path"] == command);
@@ -193,6 +199,20 @@ TEST_CASE("a damaged database is set aside, and the players are stored in a new 
   LocalBackend backend({.databaseFile = file});
   Json phone = {{"uid", ""}, {"udid", "phone"}, {"saveTime", 0}};
   CHECK(Ask(backend, "get_save", phone)["uid"] == Ask(backend, "get_save", phone)["uid"]);
+}
+
+TEST_CASE("a command or a save that is nested without end doesn't end the backend") {
+  LocalBackend backend;
+  const std::string nested = std::string(500'000, '[') + std::string(500'000, ']');
+  auto envelope = R"({"Path": )" + nested + R"(, "TimeStamp": 5, "Payload": "{}", "Sign": ")" +
+                  SignCommand("ts", 5, Settings().signSalt) + "\"}";
+  CHECK(Post(backend, "ts", envelope).status == 400);
+
+  Json phone = {{"udid", "phone"}, {"saveTime", 500}, {"uid", ""}, {"pf_token", "ann"}};
+  phone["uid"] = Ask(backend, "get_save", phone)["uid"];
+  phone["save"] = R"({"playerUserStorage": {"baseUserData": [)" + nested + "]}}";
+  Ask(backend, "save", phone);
+  CHECK(Ask(backend, "authenticate", {{"uid", ""}, {"type", 0}, {"pf_token", "ann"}})["utime"] == 500);
 }
 
 TEST_CASE("the backend can be told to fail, to refuse and to answer otherwise") {
