@@ -12,11 +12,12 @@
 
 // The start has asked already. So the device that was started last goes on, though another was left open and
 // saves every minute. But during a start that takes long he may have played on another.
-Task<> SharedSave::Send(DataManagement::IStoragesContainer& storagesContainer) {
+Task<bool> SharedSave::Send(DataManagement::IStoragesContainer& storagesContainer) {
   constexpr int kLongestStart = 300;  // seconds
   bool hasAsked =
       std::exchange(hasJustStarted, false) && Utility::GetUnixTime() - LastSaveTime() < kLongestStart;
-  if (hasAsked || co_await IsOutdated() == false) co_await GetSaveTimeCommand::SendRequest(storagesContainer);
+  if (!hasAsked && co_await IsOutdated() != false) co_return SavesData::AreKeptBack();
+  co_return co_await GetSaveTimeCommand::SendRequest(storagesContainer);
 }
 
 Task<std::optional<bool>> SharedSave::IsOutdated() {

@@ -14,8 +14,8 @@ class SharedSave {
  public:
   static SharedSave& Get() { return Run::Get<SharedSave>(); }
 
-  // Sends all that the player has, unless it is outdated or nobody can tell.
-  Task<> Send(DataManagement::IStoragesContainer& storagesContainer);
+  // Sends all that the player has, unless it is outdated or nobody can tell. False: it can still be sent.
+  Task<bool> Send(DataManagement::IStoragesContainer& storagesContainer);
   // Asks whether another device has played on, and tells the player. None: the backend doesn't answer, or
   // nothing is sent any more.
   Task<std::optional<bool>> IsOutdated();

@@ -36,24 +36,26 @@ struct GetSaveTimeMessageResponse {
 
 }  // namespace
 
-Task<> SaveCommand::SendRequest(DataManagement::IStoragesContainer& storagesContainer, int saveTime) {
+Task<bool> SaveCommand::SendRequest(DataManagement::IStoragesContainer& storagesContainer, int saveTime) {
   auto save = co_await SavesData::Collect(storagesContainer);
   if (!save) {
-    co_return Log::Warning(
-        "[SaveCommand] Not all that the player has could be read: the backend keeps its save");
+    Log::Warning("[SaveCommand] Not all that the player has could be read: the backend keeps its save");
+    co_return true;
   }
   // Even if this save gets lost, an older one must not come back.
   SetLastSaveTime(CantBeSaveTime(saveTime) ? Utility::GetUnixTime() : saveTime);
   ClientServerMessage message("save",
                               SaveMessageRequest{.save = std::move(*save), .saveTime = LastSaveTime()});
   auto response = co_await message.Send<SaveMessageResponse>();
-  if (!response) co_return;
+  if (!response) co_return false;
   SetLastSaveTime(response->saveTime);
   SetUserServerId(response->uid);
+  co_return true;
 }
 
-Task<> GetSaveTimeCommand::SendRequest(DataManagement::IStoragesContainer& storagesContainer) {
+Task<bool> GetSaveTimeCommand::SendRequest(DataManagement::IStoragesContainer& storagesContainer) {
   ClientServerMessage message("ts", GetSaveTimeMessageRequest());
   auto response = co_await message.Send<GetSaveTimeMessageResponse>();
-  if (response) co_await SaveCommand::SendRequest(storagesContainer, response->saveTime);
+  if (!response) co_return false;
+  co_return co_await SaveCommand::SendRequest(storagesContainer, response->saveTime);
 }

@@ -5,14 +5,15 @@ namespace DataManagement {
 class IStoragesContainer;
 }
 
-// Both are sent once: what fails is done again with the next save.
+// Both are sent once: what fails is done again with the next save. False: the backend was not reached or has
+// refused.
 
 namespace SaveCommand {
 // Sends all that the player has, as the save of that time.
-Task<> SendRequest(DataManagement::IStoragesContainer& storagesContainer, int saveTime);
+Task<bool> SendRequest(DataManagement::IStoragesContainer& storagesContainer, int saveTime);
 }  // namespace SaveCommand
 
 namespace GetSaveTimeCommand {
 // Asks for the time under which the backend will know the save, then sends it.
-Task<> SendRequest(DataManagement::IStoragesContainer& storagesContainer);
+Task<bool> SendRequest(DataManagement::IStoragesContainer& storagesContainer);
 }  // namespace GetSaveTimeCommand

@@ -13,6 +13,7 @@
 #include "game/restaurants/CityStorage.h"
 #include "game/texts/Localization.h"
 #include "modules/data_management/IStoragesContainer.h"
+#include "server/ClientServerMessage.h"
 #include "server/LastSaveTime.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/SettingsWindow.h"
@@ -32,7 +33,8 @@ Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, Wind
   const auto chosen = co_await window->choice.GetTask();
   // Somebody else may come back to the game on this device, by his own account.
   if (chosen == TakeAccount) {
-    co_await SharedSave::Get().Send(Scene::Get().Services().Get<DataManagement::IStoragesContainer>());
+    auto& records = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
+    for (ResendPauses pauses; !co_await SharedSave::Get().Send(records);) co_await pauses.Next();
   }
   co_await AuthCommand::SendRequest(chosen);
   if (chosen != TakeAccount) co_return;

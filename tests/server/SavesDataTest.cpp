@@ -48,7 +48,7 @@ struct Device {
     InitUserStorages();
     Finish(Service<DataManagement::IStoragesStartup>().InitReadWriteStorages());
   }
-  void Finish(const Task<>& task) {
+  void Finish(const auto& task) {
     REQUIRE(WaitFor([&] { return task.IsDone(); }, 0.1));
   }
   void Start() {

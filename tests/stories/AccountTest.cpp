@@ -110,8 +110,11 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
   }
   SUBCASE("the one of the old phone") {
     PlayerUserStorage::Get().UpdateMoney(50);
+    const size_t before = player.backend.Received("save").size();
+    player.backend.Behave("save", {.httpStatus = 500, .times = 1});
     REQUIRE(player.Tap("_serverAccount.button"));
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+    CHECK(player.backend.Received("save").size() > before + 1);
     auto left = player.backend.Received("save").back()["Payload"];
     CHECK(left["uid"] == newId);
     auto records = Json::parse(left["save"].get<std::string>());
