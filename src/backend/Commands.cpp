@@ -102,7 +102,8 @@ Json Commands::GetSave(const Json& payload) {
   if (!player) {
     player = PlayerRow{.id = NewId(), .device = Text(payload, "udid")};
     players.Store(*player);
-    if (!players.WithAccount(account)) players.Link(account, player->id);
+    auto linked = players.WithAccount(account);
+    if (!linked || linked->saveTime == 0) players.Link(account, player->id);
   }
   bool isNewer = Possible(player->saveTime, Now()) > Possible(payload.value("saveTime", 0), 0);
   return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};

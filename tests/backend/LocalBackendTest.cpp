@@ -156,6 +156,8 @@ TEST_CASE("people who share a tablet keep their own games") {
   Ask(backend, "save", {{"udid", "phone"}, {"save", "{}"}, {"uid", bob}, {"saveTime", 700}});  // sent before
   CHECK(Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}})["save"] == "");
   CHECK(start("tablet", bob, "bob") != ann);
+  std::string newBob = start("tablet", bob, "bob");  // the first answer got lost
+  CHECK(start("new phone", "", "bob") == newBob);
 }
 
 TEST_CASE("an account from when each player had but one still leads to its game on a new phone") {
