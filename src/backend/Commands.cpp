@@ -1,5 +1,6 @@
 #include "backend/Commands.h"
 
+#include <algorithm>
 #include <ctime>
 #include <random>
 #include <utility>
@@ -109,8 +110,11 @@ Json Commands::GetSave(const Json& payload) {
   return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};
 }
 
-// The time under which the save that follows will be known.
-Json Commands::GetSaveTime(const Json&) { return {{"saveTime", Now()}}; }
+// The time under which the save that follows will be known: later than all before, though the clock has been
+// set back.
+Json Commands::GetSaveTime(const Json&) {
+  return {{"saveTime", std::max(Now(), Possible(players.NewestSaveTime(), 0) + 1)}};
+}
 
 // One that was long on its way doesn't replace a newer one, nor does it bring a deleted player back.
 Json Commands::Save(const Json& payload) {
