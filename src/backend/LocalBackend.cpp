@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr size_t kRequestsKept = 200;
 constexpr int kThreads = 16;  // an open connection holds one
 
 void SendSlowly(httplib::Response& response, double bytesPerSecond) {
@@ -103,8 +102,8 @@ LocalBackend::Behaviour LocalBackend::Meet(const std::string& command) {
 int LocalBackend::Answer(const Request& request, std::string& envelope) {
   if (!Commands::Knows(request.command)) return 404;
   std::unique_lock guard(lock);
-  if (requests.size() == kRequestsKept) requests.erase(requests.begin());
   requests.push_back(request);
+  if (requests.size() > options.requestsKept) requests.erase(requests.begin());
   auto behaviour = Next(request.command);  // whoever sees the request may change what comes after it
   guard.unlock();
   std::this_thread::sleep_for(std::chrono::duration<double>(behaviour.delaySeconds));

@@ -21,6 +21,7 @@ class LocalBackend {
     std::string databaseFile = ":memory:";
     std::string contentFolder;
     std::string signSalt = Settings().signSalt;
+    size_t requestsKept = 200;  // of the latest; each can hold a whole save
   };
   // How a command is answered when not as usual.
   struct Behaviour {

@@ -27,7 +27,8 @@ int main(int count, char** arguments) {
   }
   LocalBackend backend({.databaseFile = settings.home + "/backend.sqlite",
                         .contentFolder = count > 1 ? arguments[1] : "",
-                        .signSalt = settings.signSalt});
+                        .signSalt = settings.signSalt,
+                        .requestsKept = 0});
   std::puts(backend.Address().c_str());
   std::fflush(stdout);
   for (;;) pause();
