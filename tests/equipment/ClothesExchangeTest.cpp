@@ -53,8 +53,8 @@ TEST_CASE("what is put on takes the place of what was worn there, also in the re
   Wardrobe player(true);
   auto &cap = player.Add(kCap), &hat = player.Add(kHat), &coat = player.Add(kCoat);
   ChangeSlotEquipStateState(coat);
-  ChangeSlotEquipStateState(cap);
   ChangeSlotEquipStateState(hat);
+  ChangeSlotEquipStateState(cap);
   CHECK(EquipmentHelper::GetWornRevenue() == 20);
   ChangeSlotEquipStateState(coat);
   CHECK(GetEquipped(2) == nullptr);
@@ -63,7 +63,7 @@ TEST_CASE("what is put on takes the place of what was worn there, also in the re
   player.Load();
   auto worn = EquipmentUserStorage::Get().GetEquippedSlots();
   REQUIRE(worn.size() == 1);
-  CHECK(worn[0]->id == kHat);
+  CHECK(worn[0]->id == kCap);
 }
 
 TEST_CASE("clothes are listed by grade, then by level") {

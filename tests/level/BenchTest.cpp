@@ -3,6 +3,8 @@
 
 #include "engine/animation/Animator.h"
 #include "game/GiveRows.h"
+#include "game/PlayEvent.h"
+#include "game/money/PlayerHelper.h"
 #include "level/LevelNews.h"
 #include "level/SpawnedBox.h"
 #include "level/TestRestaurant.h"
@@ -82,6 +84,22 @@ TEST_CASE("a bench costs money, and comes back after a kill as it was") {
   restaurant.manager->ClearBenches();
   restaurant.KillAndRestart();
   CHECK_FALSE(restaurant.manager->benches[0]->isOpened());
+}
+
+TEST_CASE("some levels of a bench bring gems, and in a story event its tokens") {
+  for (auto type : {EEventType::Default, EEventType::StoryMode}) {
+    CAPTURE(type);
+    TestRestaurant restaurant(1, kNoGuests);
+    auto& balances = PlayerHelper::Get();
+    balances.Init();
+    PlayerUserStorage::Get().GetData().eventLevel = 1;
+    PlayEvent(type);
+    restaurant.Rules().hardLvlUps = {2};
+    restaurant.Build(0, 3);
+    bool isStory = type == EEventType::StoryMode;
+    CHECK((balances.MyHardProperty().Get() > 0) != isStory);
+    CHECK((balances.EventTokensProperty().Get() > 0) == isStory);
+  }
 }
 
 TEST_CASE("a kill in the middle of a purchase costs nothing") {

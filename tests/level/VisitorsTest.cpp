@@ -87,7 +87,8 @@ TEST_CASE("a guest cook offers help, comes for an advertisement, works and leave
 
 TEST_CASE("a visit goes on after a restart, and the next level begins without one") {
   BusyRestaurant restaurant;
-  SetHired(100);
+  Utility::SetTimeDiffServer(-100);
+  StaffSpawner::Get()->Hire();
   restaurant.KillAndRestart();
   restaurant.SetTables();
   restaurant.Wait(1);

@@ -1,8 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "game/quests/HeardQuests.h"
+#include "level/LevelNews.h"
 #include "level/TestRestaurant.h"
 #include "level/benches/UpgradeManager.h"
+#include "level/moving/CarCustomer.h"
+#include "level/moving/CarManager.h"
 #include "level/tables/Table.h"
 #include "level/tables/Tips.h"
 #include "quests/LevelQuestEvents.h"
@@ -38,4 +41,14 @@ TEST_CASE("quests hear what the player achieves, and nothing of what a save rest
   CHECK(heard.Take().starts_with("UpgradeAnyUpgrades 1\n"));
   UpgradeManager::Get().Init(*LevelHelper::Get().GetCurrentLevel());
   CHECK(heard.Take() == "");
+}
+
+TEST_CASE("cars have quests of their own") {
+  constexpr int kTacoTerrace = 4;
+  TestRestaurant restaurant(kTacoTerrace, false);
+  LevelQuestEvents::Get();
+  HeardOfLevel heard;
+  dynamic_cast<CarManager&>(*restaurant.manager).SpawnCustomer(0);
+  LevelNews::Get().customerServed.Raise(*AllOf<CarCustomer>().front());
+  CHECK(heard.Take() == "ExecuteCarOrders 1\n");
 }

@@ -2,6 +2,7 @@
 #include "engine/base/Time.h"
 #include "equipment/TestWindows.h"
 #include "game/RunSeason.h"
+#include "game/events/AnimalUserStorage.h"
 #include "game/events/SecondaryEventsScheduleController.h"
 #include "game/quests/QuestPoolStorage.h"
 #include "game/quests/QuestUserStorage.h"
@@ -84,6 +85,14 @@ TEST_CASE("while a seasonal event runs, a quest also brings its tokens") {
   CHECK(readsAt(event.StartTime() - 60) == "");
   CHECK(readsAt(event.StartTime()) == "x2");
   CHECK(readsAt(event.EndTime() + 1) == "");
+}
+
+TEST_CASE("the tokens that a quest promises come with its reward") {
+  Quests quests;
+  RunSeason({1});
+  for (int i = 0; i < 2; ++i) quests.Do(TakeTips);
+  quests.widget.Panel().Click();
+  CHECK(AnimalUserStorage::Get().GetDataOrCreateNew(1, true)->foodCount == 2);
 }
 
 TEST_CASE("a quest leads to its bench from anywhere, and the whole bubble is seen") {

@@ -139,6 +139,7 @@ TEST_CASE("playing brings so many points a day, and midnight begins anew") {
   Season season("2027-01-10 23:59:00");
   auto& tools = IBattlePassTools::Get();
   season.Record()->currentPointsDaily = 90;
+  season.Record()->currentAdDaily = 3;
   season.Reach(3);
   CHECK(tools.GetPointsCountForUpgrade() == 5);
   CHECK(tools.GetPointsCountForBenchUpgrade() == 10);  // a dish promises what it will give
@@ -150,6 +151,7 @@ TEST_CASE("playing brings so many points a day, and midnight begins anew") {
   CHECK(season.Record()->currentPoints == 10);
   season.Wait(70);
   CHECK(tools.CanAddPoints());
+  CHECK(season.Get<BattlePassProgressContext>().CountAdsLeft() == 3);
   season.Reach(4);  // the last one
   CHECK_FALSE(tools.CanAddPoints());
 }

@@ -132,6 +132,7 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
     CHECK(player.Tap("_localAccount.button"));
     player.Wait(1);
     CHECK(player.Sees("_serverAccount"));
+    CHECK_FALSE(Application::Get().IsQuitting());  // or the backend would never hear of his choice
     player.backend.Behave("authenticate", {});
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
   }

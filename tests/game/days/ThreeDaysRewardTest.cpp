@@ -50,7 +50,8 @@ TEST_CASE("a gift of the basket comes back after its pauses, and when its day be
   CHECK(basket.TakeAt(11) == -1);
   CHECK(basket.TakeAt(12) == 4);
   CHECK(basket.TakeAt(16) == 11);
-  CHECK(BoostUserStorage::Get().GetX2AccumulatedCount() == 3);
+  CHECK(basket.TakeAt(27) == 2);
+  CHECK(BoostUserStorage::Get().GetX2AccumulatedCount() == 4);
 }
 
 TEST_CASE("a gift's day begins by the player's clock") {

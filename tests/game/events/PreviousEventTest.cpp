@@ -40,7 +40,10 @@ TEST_CASE("a finished event leaves nothing behind, even after it has left the sc
     QuestUserStorage::Get().InitItems();
     for (int level : {1, 101, 102}) levels.UpdateItem(*levels.GetDataOrCreateNew(level, true));
     for (int upgrade : {11, 12}) upgrades.UpdateItem(*upgrades.GetDataOrCreateNew(upgrade, true));
-    for (int slot : {1, 2}) slots.GetDataOrCreateNew(slot, true)->buyCount = 3;
+    for (int slot : {1, 2}) {
+      slots.GetDataOrCreateNew(slot, true)->buyCount = 3;
+      slots.UpdateItem(*slots.GetDataOrCreateNew(slot, true));
+    }
     QuestUserStorage::Get().GetDataOrCreateNew(51, true)->value = 1;
     stages.GetData().SetStage(4);
     auto& record = player.GetData();
@@ -62,6 +65,7 @@ TEST_CASE("a finished event leaves nothing behind, even after it has left the sc
     CHECK(LevelUserStorage::Get().All().Count() == 1);
     CHECK(UpgradeUserStorage::Get().All().Count() == 1);
     CHECK(QuestUserStorage::Get().All().Count() == 0);
+    CHECK(ShopSlotUserDataStorage::Get().GetDataOrCreateNew(1, true)->buyCount == 3);
     CHECK(ShopSlotUserDataStorage::Get().GetDataOrCreateNew(2, true)->buyCount == 0);
     CHECK(ProgressEventUserStorage::Get().GetData().Stage() == 1);
     auto& left = PlayerUserStorage::Get().GetData();

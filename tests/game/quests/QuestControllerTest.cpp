@@ -13,10 +13,11 @@ struct Happened {
   double value;
 };
 
-// How far the player is with that quest afterwards.
+// How far the player is with that quest afterwards, and at the next start.
 double Progress(QuestType type, int index, const std::vector<Happened>& events) {
   HeardQuests quests(index);
   for (auto& one : events) QuestController::Get().RegisterEvent(one.type, one.index, one.value);
+  QuestUserStorage::Get().InitItems();
   return QuestUserStorage::Get().GetDataOrCreateNew(-int(type), false)->value;
 }
 
