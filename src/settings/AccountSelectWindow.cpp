@@ -3,6 +3,7 @@
 #include <fmt/chrono.h>
 
 #include "app/SharedSave.h"
+#include "engine/device/Network.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
@@ -24,6 +25,18 @@ STARTS_WITH(Game, Run::Get<AccountSelection>())
 
 using AuthCommand::KeepLocal, AuthCommand::TakeAccount;
 
+// Somebody else may come back to the game on this device, by his own account. But a network too slow for a
+// whole save doesn't keep the player here for ever: he was told that this game will be lost.
+static Task<> SendLastSave() {
+  constexpr int kAttempts = 5;
+  auto& records = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
+  ResendPauses pauses;
+  for (int i = 0; i < kAttempts && !co_await SharedSave::Get().Send(records); ++i) {
+    co_await pauses.Next();
+    co_await Until([] { return Network::Get().IsReachable(); });
+  }
+}
+
 // The question can come while the game still starts, before it knows its own progress.
 Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, WindowPriority priority) {
   co_await Until([] { return PlayerUserStorage::Get().IsInited(); });
@@ -31,11 +44,7 @@ Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, Wind
       priority, [&](auto& window) { window._authenticateMessageResponse = std::move(response); });
   if (!window) co_return;
   const auto chosen = co_await window->choice.GetTask();
-  // Somebody else may come back to the game on this device, by his own account.
-  if (chosen == TakeAccount) {
-    auto& records = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
-    for (ResendPauses pauses; !co_await SharedSave::Get().Send(records);) co_await pauses.Next();
-  }
+  if (chosen == TakeAccount) co_await SendLastSave();
   co_await AuthCommand::SendRequest(chosen);
   if (chosen != TakeAccount) co_return;
   ForgetLastSaveTime();  // first: killed in between, the account's game would be taken for an older one

@@ -136,6 +136,11 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
     player.backend.Behave("authenticate", {});
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
   }
+  SUBCASE("the one of the old phone, though no save gets through") {
+    player.backend.Behave("save", {.httpStatus = 500});
+    REQUIRE(player.Tap("_serverAccount.button"));
+    REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
+  }
   SUBCASE("the one of the new phone") {
     REQUIRE(player.Tap("_localAccount.button"));
     REQUIRE(WaitFor([] { return Gems() == 5; }, 1 / 30.));
