@@ -14,7 +14,6 @@
 #include "game/restaurants/RunningLevel.h"
 #include "game/shop/Shop.h"
 #include "server/PingCommand.h"
-#include "ui/loader/LoaderWindow.h"
 #include "ui/messages/LicenseWindow.h"
 #include "ui/messages/OkInfoWindow.h"
 #include "ui/messages/UpdateWindow.h"
@@ -63,7 +62,7 @@ void ApplicationController::CheckAppState() {
 
 Routine<> ApplicationController::StartAfterPause() {
   Routines meanwhile;
-  meanwhile.Start(CoverIfSlow());
+  meanwhile.Start(CoverIfSlow(AppNotFocus));
   co_await WaitServer(false);
   bool isOutdated = co_await SharedSave::Get().IsOutdated() == true;
   WebShop::Get().RestartWebPayment();
@@ -74,9 +73,9 @@ Routine<> ApplicationController::StartAfterPause() {
   ThreeDaysRewardController::Get().Init();
 }
 
-Routine<> ApplicationController::CoverIfSlow() {
+Routine<> ApplicationController::CoverIfSlow(ELoaderAppearanceReason reason) {
   co_await Seconds(kBlink);
-  LoaderWindow::Show(AppNotFocus);
+  LoaderWindow::Show(reason);
 }
 
 Routine<> ApplicationController::TellIfSlow() {

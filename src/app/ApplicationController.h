@@ -4,6 +4,7 @@
 #include "engine/objects/Scene.h"
 #include "modules/application_state/IApplicationStateTools.h"
 #include "modules/gameplay_components/FollowedApplication.h"
+#include "ui/loader/LoaderWindow.h"
 
 // Follows the application's life. Whoever comes back to the game plays on at once, and is asked to wait only
 // if the backend needs long to tell the time.
@@ -22,14 +23,15 @@ class ApplicationController : public Component, FollowedApplication {
   // The wait for the backend's time when the game starts. It offers a newer version of the game, or insists
   // on it.
   Routine<> LaunchServerCommunication() { return WaitServer(true); }
-  static Routine<> TellIfSlow();  // for the loader, beside any wait for the backend
+  // For the loader, beside any wait for the backend.
+  static Routine<> CoverIfSlow(ELoaderAppearanceReason reason);
+  static Routine<> TellIfSlow();
   void OpenUrl(const std::string& url);
 
  private:
   Event<bool>* ResumeEvent() override { return &OnAppResume; }
   void CheckAppState();
   Routine<> StartAfterPause();
-  static Routine<> CoverIfSlow();
   Routine<> WaitServer(bool openUpdateWindowIfNeed);
   void Quit();
 

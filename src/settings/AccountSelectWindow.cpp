@@ -2,6 +2,7 @@
 
 #include <fmt/chrono.h>
 
+#include "app/ApplicationController.h"
 #include "app/SharedSave.h"
 #include "engine/device/Network.h"
 #include "engine/objects/Scene.h"
@@ -44,7 +45,12 @@ Task<> AccountSelectWindow::ShowAsync(AuthenticateMessageResponse response, Wind
       priority, [&](auto& window) { window._authenticateMessageResponse = std::move(response); });
   if (!window) co_return;
   const auto chosen = co_await window->choice.GetTask();
-  if (chosen == TakeAccount) co_await SendLastSave();
+  Routines meanwhile;
+  if (chosen == TakeAccount) {
+    meanwhile.Start(ApplicationController::CoverIfSlow(ELoaderAppearanceReason::Account));
+    meanwhile.Start(ApplicationController::TellIfSlow());
+    co_await SendLastSave();
+  }
   co_await AuthCommand::SendRequest(chosen);
   if (chosen != TakeAccount) co_return;
   ForgetLastSaveTime();  // first: killed in between, the account's game would be taken for an older one

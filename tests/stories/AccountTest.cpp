@@ -12,6 +12,7 @@
 #include "stories/Player.h"
 #include "tutorial/TutorialController.h"
 #include "ui/WindowController.h"
+#include "ui/loader/LoaderWindow.h"
 
 namespace {
 
@@ -139,6 +140,11 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
   SUBCASE("the one of the old phone, though no save gets through") {
     player.backend.Behave("save", {.httpStatus = 500});
     REQUIRE(player.Tap("_serverAccount.button"));
+    CHECK(player.WaitToSee("connectingGO"));
+    player.Look("story-account-waits");
+    for (bool isThere : {false, true}) Application::Get().SetFocus(isThere);
+    player.Wait(1.5);
+    CHECK(LoaderWindow::Get());  // still, though he has looked at another window
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
   }
   SUBCASE("the one of the new phone") {

@@ -3,7 +3,7 @@
 #pragma once
 #include "ui/GameWindow.h"
 
-enum class ELoaderAppearanceReason { None = 0, NoInternet = 1, LoadLevel = 2, AppNotFocus = 4 };
+enum class ELoaderAppearanceReason { None = 0, NoInternet = 1, LoadLevel = 2, AppNotFocus = 4, Account = 8 };
 
 class LoaderWindow : public GameWindow<LoaderWindow> {
  public:
