@@ -334,8 +334,12 @@ TEST_CASE("what was bought here stays when the same player's newer save comes, n
   PlayerUserStorage::Get().AddXsollaPurchase(5);
   PlayerUserStorage::Get().RememberGrantedPurchase("here", 1);
   Json answer{{"save", save}};
-  bool isSamePlayer = true;
+  bool isSamePlayer = true, hasAccount = true;
   SUBCASE("the same") {}
+  SUBCASE("his own, which he has found by his account") {
+    answer["uid"] = "his";
+    isSamePlayer = hasAccount = false;
+  }
   SUBCASE("another") {
     answer["uid"] = "another";
     isSamePlayer = false;
@@ -347,12 +351,13 @@ TEST_CASE("what was bought here stays when the same player's newer save comes, n
     device.backend.Behave("get_save", {.answer = R"({"save": "no JSON", "uid": "another"})"});
     device.Start();
   }
+  if (hasAccount) PlayerUserStorage::Get().Sync();
   device.KillAndBegin();
   device.backend.Behave("get_save", {.answer = answer.dump()});
   device.Start();
   CHECK(Me().grantedPurchases.empty());
   CHECK(Me().owedPurchases.size() == isSamePlayer);
-  CHECK(Me().xsollaPuchases.size() == isSamePlayer);
+  CHECK(Me().xsollaPuchases.size() == (isSamePlayer || !hasAccount));
 }
 
 TEST_CASE("a save's time that can't be true is neither taken nor kept") {

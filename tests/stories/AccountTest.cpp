@@ -6,6 +6,7 @@
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/UserServerId.h"
 #include "modules/ios_support/IIOSSupportModuleTools.h"
+#include "server/GetSaveCommand.h"
 #include "server/LastSaveTime.h"
 #include "services/local/OutsideWorld.h"
 #include "shop/ShopController.h"
@@ -229,6 +230,12 @@ TEST_CASE("gems that are paid for when the player has found his own game by his 
   Connect(player);
   TakeNewPhone(player);
   TutorialController::Get()->SkipTutorial({});
+  SUBCASE("in the store") {}
+  SUBCASE("on the web") {
+    GetSaveCommand::Country() = "ru";
+    WebShop::Get().RestartWebPayment();
+    player.Wait(2);
+  }
   OutsideWorld::Get().payment = OutsideWorld::Payment::PaysLater;
   ShopController::Get().BuyShopItem(*ShopSlotDataStorage::Get().GetObjectByID(1));
   player.Wait(4);

@@ -121,7 +121,7 @@ struct PlayerUserData : BaseUserData {
   // owed, and open orders stay.
   void TakeOverPurchases(const PlayerUserData& here);
   // This record comes in the place of another player's. What he has ordered waits for him, if he has an
-  // account by which he can come back.
+  // account by which he can come back; else it comes along.
   void RememberPlayers(const PlayerUserData& here);
 
   void SetLevelStartTime();

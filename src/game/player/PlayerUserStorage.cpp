@@ -28,6 +28,12 @@ static size_t CountNameless(const PlayerUserData& player) {
   return all - std::min(all, player.grantedPurchases.size());
 }
 
+static void AddMissing(std::vector<int>& orders, const std::vector<int>& more) {
+  for (int order : more) {
+    if (!Contains(orders, order)) orders.push_back(order);
+  }
+}
+
 void PlayerUserData::TakeOverPurchases(const PlayerUserData& here) {
   auto& slots = here.purchasedInApps;
   auto purchases = here.owedPurchases;
@@ -40,14 +46,16 @@ void PlayerUserData::TakeOverPurchases(const PlayerUserData& here) {
     bool isOwed = Contains(owedPurchases, purchase.id, &OwedPurchase::id);
     if (!isOwed && !Contains(grantedPurchases, purchase.id)) owedPurchases.push_back(purchase);
   }
-  for (int order : here.xsollaPuchases) {
-    if (!Contains(xsollaPuchases, order)) xsollaPuchases.push_back(order);
-  }
+  AddMissing(xsollaPuchases, here.xsollaPuchases);
 }
 
 void PlayerUserData::RememberPlayers(const PlayerUserData& here) {
   auto players = here.otherPlayers;
-  if (here.saveSync) players.push_back(here.firstServerId);
+  if (here.saveSync) {
+    players.push_back(here.firstServerId);
+  } else {
+    AddMissing(xsollaPuchases, here.xsollaPuchases);
+  }
   for (auto& id : players) {
     if (!id.empty() && !Contains(otherPlayers, id)) otherPlayers.push_back(id);
   }
