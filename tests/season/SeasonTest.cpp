@@ -292,6 +292,18 @@ TEST_CASE("a season whose end is mistyped goes on until the next one begins") {
   CHECK(follow("2027-02-02 08:00:00", "soon") == 2);
 }
 
+TEST_CASE("a season whose pass is mistyped doesn't begin, but the next one does") {
+  Season season("2027-01-01 07:59:50");
+  season.Get<DataManagement::IStoragesContainer>().UpdateFromFirebaseRemoteConfig(
+      R"({"BattlePassSchedule": [{"id": 1, "bpId": 9, "endDate": "2027-01-01 08:00:10"},
+                                 {"id": 2, "bpId": 1, "startDate": "2027-01-01 08:00:10"}]})");
+  season.Wait(15);
+  CHECK_FALSE(season.Record());
+  season.Wait(10);
+  REQUIRE(season.Record());
+  CHECK(season.Record()->battlePassScheduleId == 2);
+}
+
 TEST_CASE("a season that ends in an event is paid out when the player is back") {
   Season season("2027-02-01 07:59:50");
   LevelIsInEventState::Set(true);

@@ -39,7 +39,9 @@ Task<> BattlePassTimeContext::CheckExisting() {
 void BattlePassTimeContext::CheckNew() {
   int now = globalAppState.Time();
   auto& seasons = season.Schedule().GetAllBattlePassScheduleStartDateSort();
-  auto next = std::ranges::find_if(seasons, [&](auto& one) { return one->endDateUnixTime > now; });
+  auto next = std::ranges::find_if(seasons, [&](auto& one) {
+    return one->endDateUnixTime > now && season.Passes().ContainsByKey(one->bpId);  // it may be mistyped
+  });
   if (next == seasons.end()) return;
   if ((*next)->startDateUnixTime <= now) return Begin(**next);
   timeline.Add((*next)->startDateUnixTime - now, std::make_shared<BattlePassTimelineEventInfo>(), *this);
