@@ -56,9 +56,14 @@ std::string PathOf(const std::string& file) {
   return path;
 }
 
+DataManagement::IStoragesContainer& Modules() {
+  return Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
+}
+
 // Reads all of them before it replaces any.
 void KeepNew(const Values& values) {
   auto active = ActiveKeys(values);
+  for (auto& key : active) Modules().CheckRemoteConfig(values.at(key));
   ValidatorUserStorage::Get().RemoveExtraItems(active);
   for (auto& key : active) KeepFirstTrial(key, values.at(key));
 }
@@ -70,8 +75,7 @@ void Apply(const ValidatorUserData& record) {
     RemoteConfigValidator::ABTestValue() += record.name + " " + std::to_string(document.value) + ",";
   }
   StoragesMap::UpdateStorages(document);
-  auto& modules = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
-  modules.UpdateFromFirebaseRemoteConfig(record.json);
+  Modules().UpdateFromFirebaseRemoteConfig(record.json);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "HeardAnalytics.h"
+#include "TestBackend.h"
 #include "TestHome.h"
 #include "app/RemoteConfigValidator.h"
 #include "app/StartupInstaller.h"
@@ -9,6 +10,7 @@
 #include "game/ValidatorUserStorage.h"
 #include "game/base/SettingsStorage.h"
 #include "game/player/StatHelper.h"
+#include "modules/data_management/IStoragesStartup.h"
 
 namespace {
 
@@ -24,6 +26,8 @@ int Start(TestHome& home, std::map<std::string, std::string> values) {
   StartupInstaller::InstallBindings(Scene::Get().Services());
   SettingsStorage::Get().InitItems();
   ValidatorUserStorage::Get().InitItems();
+  auto modules = Scene::Get().Services().Get<DataManagement::IStoragesStartup>().InitReadStorages();
+  REQUIRE(WaitFor([&] { return modules.IsDone(); }));
   RemoteConfigValidator::ValidateRemoteConfigData(values);
   return SettingsStorage::Get().GetSaveSendInterval();
 }
@@ -69,6 +73,13 @@ TEST_CASE("while a remote document is mistyped, the last ones hold") {
   for (std::string mistyped : {R"({"value": )", R"({"file": "missing"})"}) {
     CAPTURE(mistyped);
     CHECK_THROWS(Start(home, {{"ActiveKeys", both}, {"other", mistyped}, {"saves", Interval(7)}}));
+    CHECK(SettingsStorage::Get().GetSaveSendInterval() == 7);
+  }
+  for (std::string pass : {R"({"id": "four"})", R"({"id": 1, "levels": []})"}) {
+    CAPTURE(pass);
+    auto mistyped = Interval(8);
+    mistyped.insert(1, "\"BattlePass\": [" + pass + "], ");
+    CHECK_THROWS(Start(home, {{"ActiveKeys", both}, {"other", "{}"}, {"saves", mistyped}}));
     CHECK(SettingsStorage::Get().GetSaveSendInterval() == 7);
   }
 }

@@ -21,6 +21,7 @@ class IStorageRead : public IStorage {
  public:
   // Each row of the list takes the place of the one with its id, or joins them.
   virtual void Override(const Json& rows) = 0;
+  virtual void Check(const Json& rows) const = 0;  // throws where one can't be read
 };
 
 // What the modules keep of the player.

@@ -29,6 +29,7 @@ class IStoragesContainer {
 
   // Puts the rows of a remote document into the tables that come with the game, each under its table's name.
   virtual void UpdateFromFirebaseRemoteConfig(const std::string& json) = 0;
+  virtual void CheckRemoteConfig(const std::string& json) const = 0;  // throws where it can't be read
 
  protected:
   virtual IStorage* Find(std::type_index type) const = 0;

@@ -24,10 +24,9 @@ class JsonReadStorage : public StorageMiddleware<TIndexKey, TData>, public IStor
   void OnStorageInitComplete() override {}
   void Clear() override { Base::Clear(); }
 
+  void Check(const Json& rows) const final { Read(rows); }
   void Override(const Json& rows) final {
-    std::vector<Row<TData>> list;
-    ReadJson(rows, JsonMapping::General, FieldsOf(list));
-    for (auto& row : list) {
+    for (auto& row : Read(rows)) {
       if (!row) continue;
       this->Remove(this->GetByKey(row->Id()));
       this->Update(row);
@@ -35,6 +34,12 @@ class JsonReadStorage : public StorageMiddleware<TIndexKey, TData>, public IStor
   }
 
  private:
+  static std::vector<Row<TData>> Read(const Json& rows) {
+    std::vector<Row<TData>> list;
+    ReadJson(rows, JsonMapping::General, FieldsOf(list));
+    return list;
+  }
+
   std::string tableName;
   JsonReadDataProvider<TData> dataProvider;
 };

@@ -113,6 +113,14 @@ void StoragesContainer::ClearReadWriteStoragesBySqlQuery() {
 }
 
 void StoragesContainer::UpdateFromFirebaseRemoteConfig(const std::string& json) {
+  HandOut(json, &IStorageRead::Override);
+}
+void StoragesContainer::CheckRemoteConfig(const std::string& json) const {
+  HandOut(json, &IStorageRead::Check);
+}
+
+void StoragesContainer::HandOut(const std::string& json,
+                                const std::function<void(IStorageRead&, const Json&)>& take) const {
   if (json.empty()) return;
   auto document = ParseJson(json);
   if (!document.is_object()) throw std::invalid_argument("remote configuration is no JSON object");
@@ -121,7 +129,7 @@ void StoragesContainer::UpdateFromFirebaseRemoteConfig(const std::string& json) 
     auto* read = dynamic_cast<IStorageRead*>(storage);
     if (!read || rows == document.end()) continue;
     RemoteRows::Complete(*rows, tableName);
-    read->Override(*rows);
+    take(*read, *rows);
   }
 }
 

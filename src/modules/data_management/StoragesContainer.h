@@ -31,10 +31,14 @@ class StoragesContainer : public IStoragesContainer {
   Task<> ClearReadWriteStorages() override;
   void ClearReadWriteStoragesBySqlQuery() override;
   void UpdateFromFirebaseRemoteConfig(const std::string& json) override;
+  void CheckRemoteConfig(const std::string& json) const override;
 
  private:
   IStorage* Find(std::type_index type) const override;
   IStorage* Find(const std::string& tableName) const;
+  // Gives each table that comes with the game its rows of the document.
+  void HandOut(const std::string& json,
+               const std::function<void(IStorageRead&, const Json& rows)>& take) const;
 
   All<IStoragesHandler> storageHandlers;
   IStoragesConfig& storagesConfig;

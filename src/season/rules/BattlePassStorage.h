@@ -26,9 +26,13 @@ struct BattlePassData : DataManagement::BaseData<int> {
   int pointsForBenchUpgrade = 0;
   int pointsForUpgrade = 0;
   Rewards alternativeRewards;  // where the player can't receive the last level's own
-  FIELDS_AFTER(BaseData, levels, dailyBpLimit, normInappId, eliteInappId, bpBuy, bpPrice, bpCountAd,
-               bpLimitAd, levelLastChance, tokenName, normPremiumWindowParameterId,
-               elitePremiumWindowParameterId, pointsForBenchUpgrade, pointsForUpgrade, alternativeRewards)
+  void Fields(Archive& archive) {
+    BaseData::Fields(archive);
+    VISIT(levels, dailyBpLimit, normInappId, eliteInappId, bpBuy, bpPrice, bpCountAd, bpLimitAd,
+          levelLastChance, tokenName, normPremiumWindowParameterId, elitePremiumWindowParameterId,
+          pointsForBenchUpgrade, pointsForUpgrade, alternativeRewards)
+    if (archive.isReading && levels.empty()) throw std::invalid_argument("a season pass without levels");
+  }
 
   int LastLevel() const { return int(levels.size()); }
   const BattlePassLevelData& Level(int level) const { return levels.at(size_t(level - 1)); }

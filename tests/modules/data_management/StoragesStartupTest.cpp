@@ -165,7 +165,7 @@ TEST_CASE("remote rows take their places in the tables that come with the game")
   int count = passes.Count();
   storages.UpdateFromFirebaseRemoteConfig("");
   storages.UpdateFromFirebaseRemoteConfig(
-      R"({"BattlePass":[{"id":3,"bpBuy":77},{"id":99}],"battle_pass":[{"id":3}],"Elsewhere":5})");
+      R"({"BattlePass":[{"id":3,"bpBuy":77},{"id":99,"levels":[{}]}],"battle_pass":[{"id":3}],"Elsewhere":5})");
   CHECK(passes.GetByKey(3)->bpBuy == 77);
   CHECK_FALSE(passes.GetByKey(3)->levels.empty());
   CHECK(passes.Count() == count + 1);
