@@ -14,8 +14,9 @@
 
 int main(int count, char** arguments) {
   prctl(PR_SET_PDEATHSIG, SIGTERM);
-  std::signal(SIGINT, SIG_IGN);  // from the keyboard it reaches the game too, which still has to save
-  umask(S_IRWXG | S_IRWXO);      // what players keep here and write to us is for nobody else
+  // From the terminal they reach the game too, which still has to save.
+  for (int signal : {SIGINT, SIGHUP}) std::signal(signal, SIG_IGN);
+  umask(S_IRWXG | S_IRWXO);  // what players keep here and write to us is for nobody else
   Settings settings;
   std::error_code failure;
   std::filesystem::create_directories(settings.home, failure);

@@ -1,5 +1,6 @@
 // The game as a program: its window, its frames and its end.
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <thread>
 
@@ -99,6 +100,8 @@ static bool Play(GraphicsDevice& device, bool hasDisplay) {
 
 int main() {
   mallopt(M_ARENA_MAX, 1);  // memory that one thread gives back serves all
+  // Who closes the terminal loses nothing. With nohup the game goes on.
+  if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
   bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
   std::string folder = Settings().home;
   HomeLock home(folder);

@@ -42,6 +42,7 @@ class Program {
     game = fork();
     if (game != 0) return;
     prctl(PR_SET_PDEATHSIG, SIGKILL);
+    std::signal(SIGHUP, SIG_DFL);  // the tests may run with nohup
     int file = open(output.c_str(), O_CREAT | O_TRUNC | O_WRONLY, S_IRUSR | S_IWUSR);
     dup2(file, STDOUT_FILENO);
     dup2(file, STDERR_FILENO);
@@ -63,9 +64,9 @@ class Program {
     WaitUntil([this] { return fs::exists(picture) || HasEnded(); });
     return Image::FromPng(ReadFile(picture).value_or(""));
   }
-  // Whether it ended in order.
+  // Closes its terminal. Whether it ended in order.
   bool End() {
-    if (!HasEnded()) kill(game, SIGTERM);
+    if (!HasEnded()) kill(game, SIGHUP);
     return WaitUntil([this] { return HasEnded(); }) && status == 0;
   }
   std::string Output() const { return ReadFile(output).value_or(""); }
