@@ -109,7 +109,9 @@ TEST_CASE("there is something to come back for") {
   LevelController::Get().SwitchEventState(false);
   REQUIRE(WaitFor([] { return LevelIsInEventState::IsInEvent() && !LoaderWindow::Get(); }, 1 / 30.));
   player.Wait(2);
+  ThreeDaysRewardUserDataStorage::Get().GetDataOrCreateNew(1, true)->notifIsActive = false;
   Leave(player);
+  CHECK_FALSE(Find(11));  // the player has turned its bell off
   CHECK(HoursUntil(4) == 6);
   CHECK(Find(4)->text == "Night market: closing soon. Pick up your prizes!");
   CHECK(Find(0)->text == "Cake days is open. Your table is ready!");

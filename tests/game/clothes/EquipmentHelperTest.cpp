@@ -9,8 +9,8 @@ using namespace EquipmentHelper;
 
 namespace {
 
-// Garment 1 gives revenue with its first bonus, garment 2 with its third, garment 3 never. The tables have no
-// bonus 9.
+// Garment 1 gives revenue with its first bonus, garment 2 with its third, garment 3 never: it makes upgrades
+// cheaper. The tables have no bonus 9.
 struct Wardrobe {
   TestHome home;
   Wardrobe() {
@@ -20,7 +20,7 @@ struct Wardrobe {
                "baseUpgradePrice":100,"additionalUpgradePrice":50,"xpForUpgrade":10}}])",
           grade));
     }
-    Give<EquipmentBonusStorage>(R"([{"id":1,"type":4},{"id":2,"type":5}])");
+    Give<EquipmentBonusStorage>(R"([{"id":1,"type":4},{"id":2,"type":7,"value":15}])");
     Give<EquipmentStorage>(R"([{"id":1,"slotIndex":1,"equipmentBonuses":[1,2,2,2],"visualUpgradeGrades":[4,8],
                                 "icons":["cap","hat","crown"]},
                                {"id":2,"slotIndex":2,"equipmentBonuses":[9,2,1,2]},
@@ -53,6 +53,14 @@ TEST_CASE("a garment brings revenue by its level, and twice as much once its bon
   clothes.AddEquipment(1, 3, 1).equiped = clothes.AddEquipment(2, 3, 2).equiped = true;
   clothes.AddEquipment(3, 3, 5);
   CHECK(GetWornRevenue() == 20 + 12);
+}
+
+TEST_CASE("worn clothes make upgrades cheaper, down to one coin") {
+  Wardrobe wardrobe;
+  CHECK(GetUpgradeDiscountedPrice(99) == 99);
+  EquipmentUserStorage::Get().AddEquipment(3, 3, 1).equiped = true;
+  CHECK(GetUpgradeDiscountedPrice(99) == 84);
+  CHECK(GetUpgradeDiscountedPrice(1) == 1);
 }
 
 TEST_CASE("levels cost more and more, and their whole price is known") {
