@@ -28,6 +28,14 @@ static Routine<> WatchTheDisk() {
   }
 }
 
+// Who closes the game may go on playing on another device.
+static Routine<> SendLastSave(DataManagement::IStoragesContainer& storagesContainer) {
+  constexpr double kPatience = 2;  // seconds
+  auto save = SharedSave::Get().Send(storagesContainer);
+  co_await UntilOver(save, kPatience);
+  Application::Get().Quit();
+}
+
 // A save that fails is not sent again before the next one is due. What was bought leaves at once, and so does
 // all else when the player leaves: he may go on playing on another device.
 Routine<> Upkeep(DataManagement::IStoragesContainer& storagesContainer) {
@@ -36,6 +44,8 @@ Routine<> Upkeep(DataManagement::IStoragesContainer& storagesContainer) {
   auto leaving = Application::Get().focusChanged.Subscribe([&](bool isThere) {
     if (!isThere) SharedSave::Get().Send(storagesContainer).Forget();
   });
+  auto closing =
+      Application::Get().closing.Subscribe([&] { meanwhile.Start(SendLastSave(storagesContainer)); });
   std::string savedPurchase = LastPurchase();
   for (double nextSaveTime = 0;; co_await Seconds(2)) {
     AdManager::Get().TryLoadInterstitial();

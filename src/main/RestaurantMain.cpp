@@ -37,7 +37,7 @@ static void RunFrames() {
     auto now = Clock::now();
     Loop::Frame(std::chrono::duration<double>(now - last).count());
     last = now;
-    auto pace = application.IsPaused() ? kMinimised : kFrame;
+    auto pace = application.IsPaused() && !application.IsClosing() ? kMinimised : kFrame;
     std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(pace));
   }
 }

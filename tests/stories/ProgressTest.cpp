@@ -380,6 +380,38 @@ TEST_CASE("who has played on another device goes on from there, and keeps what w
   }
 }
 
+TEST_CASE("who closes the game finds all of it on his other devices") {
+  Player player;
+  auto saves = [&] { return player.backend.Received("save"); };
+  REQUIRE(WaitFor([&] { return saves().size() == 1; }, 0.1));
+  auto& application = Application::Get();
+  auto close = [&] {
+    application.Close();
+    CHECK_FALSE(application.IsQuitting());
+    REQUIRE(WaitFor([&] { return application.IsQuitting(); }, 0.1));
+  };
+  SUBCASE("at once") {
+    PlayerUserStorage::Get().UpdateMoney(50);
+    close();
+    REQUIRE(saves().size() == 2);
+    auto left = Json::parse(saves().back()["Payload"]["save"].get<std::string>());
+    CHECK(left["playerUserStorage"]["baseUserData"][0]["myCurrency"]["count"] == 50);
+  }
+  SUBCASE("unless the backend takes long") {
+    player.backend.Behave("get_save", {.delaySeconds = 3});
+    double before = Time::RealNow();
+    close();
+    CHECK(Time::RealNow() - before == doctest::Approx(2).epsilon(0.1));
+    CHECK(saves().size() == 1);
+  }
+  SUBCASE("unless he has played on there: then the game just ends") {
+    player.Wait(5);
+    SaveElsewhere(player, 1234);
+    close();
+    CHECK(saves().size() == 2);
+  }
+}
+
 TEST_CASE("while the backend can't say whether another device has played on, nothing is sent") {
   Player player;
   auto saves = [&] { return player.backend.Received("save").size(); };

@@ -117,6 +117,7 @@ int SystemEvents::NumberOf(int64_t systemFinger) {
 }
 
 void SystemEvents::Take(const SDL_Event& event) {
+  if (Application::Get().IsClosing()) return;  // what the player sees is only the last picture
   auto& touches = Touches::Get();
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
@@ -164,6 +165,7 @@ void SystemEvents::Take(const SDL_Event& event) {
     case SDL_APP_WILLENTERFOREGROUND:
       return Application::Get().SetPaused(false);
     case SDL_QUIT:
+      return Application::Get().Close();
     case SDL_APP_TERMINATING:
       return Application::Get().Quit();
   }

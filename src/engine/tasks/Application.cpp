@@ -17,6 +17,13 @@ void Application::SetPaused(bool paused) {
   pauseChanged.Raise(paused);
 }
 
+void Application::Close() {
+  if (!closing.HasSubscribers()) return Quit();
+  isClosing = true;
+  SetPaused(true);
+  closing.Raise();
+}
+
 void Application::Quit() {
   if (std::exchange(isQuitting, true)) return;
   quitting.Raise();

@@ -157,3 +157,16 @@ TEST_CASE("focus, pause and the window's end reach the application") {
   events.Take(quit);
   CHECK(application.IsQuitting());
 }
+
+TEST_CASE("a game that is closing stands still, whatever happens to its window") {
+  Run run;
+  auto& events = Run::Get<SystemEvents>();
+  auto closing = Application::Get().closing.Subscribe([] {});
+  SDL_Event event{};
+  event.type = SDL_QUIT;
+  events.Take(event);
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_RESTORED;
+  events.Take(event);
+  CHECK(Application::Get().IsPaused());
+}
