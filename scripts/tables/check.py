@@ -120,11 +120,14 @@ def check_restaurants():
             if len(r.get(one, [])) != len(r.get(many, [])) or r.get(one, []) != sorted(r.get(one, [])):
                 wrong(at, f'{one} and {many} do not match')
     for scene in SCENES:
+        need('Level', scene['id'], scene['name'])
         for bench in {b['id'] for b in scene['benches']} ^ {b for b in T['Bench_Info'] if b // 10 == scene['id']}:
             wrong(scene['name'], f'bench {bench} stands in Bench_Info or in the level, but not in both')
         for bench in scene['benches']:
             bench.get('cooks', 'cook') in motions or wrong(scene['name'], f"bench {bench['id']}: no way to cook is called {bench['cooks']}")
+    listed = {upgrade for level in T['Level'].values() for upgrade in level['upgrades']}
     for r, at in rows('Upgrades'):
+        r['id'] in listed or wrong(at, 'no restaurant lists it')
         if r['upgradeType'] in (3, 4):
             need('Bench_Info', r['index'], at)
     drive_ins = {scene['id'] for scene in SCENES if 'lane' in scene}   # only cars order there
@@ -247,7 +250,10 @@ for name, ids in FIXED.items():
 for colour in FIXED_COLOURS:
     check(colour, 'colour', 'the program')
 for group in (check_restaurants, check_gates, check_staff, check_corners, check_goods, check_calendars, check_texts):
-    group()
+    try:
+        group()
+    except KeyError as missing:  # most follow from what is said already
+        errors or wrong(group.__name__, f'{missing} is missing')
 described = re.findall(r'`([^`]+)`', (TABLES / 'assets.md').read_text())
 for file in files:
     if not any(fnmatch(file, name) or fnmatch(Path(file).stem, name) for name in described):

@@ -62,9 +62,9 @@ auto About(double decibels) { return doctest::Approx(decibels).epsilon(0.01); }
 
 TEST_CASE("every sound that has a name can be heard") {
   TestHome home;
-  for (int clip = int(TakeTips); clip <= int(START_WHEEL_SPIN); ++clip)
+  for (int clip = 0; !NameOf(AudioClips(clip)).empty(); ++clip)
     CHECK_MESSAGE(Content::Get().Has(NameOf(AudioClips(clip))), NameOf(AudioClips(clip)));
-  for (int clip = int(AmbientClips::COUNTRYSIDE); clip <= int(AmbientClips::CAVE); ++clip)
+  for (int clip = 0; !NameOf(AmbientClips(clip)).empty(); ++clip)
     CHECK_MESSAGE(Content::Get().Has(NameOf(AmbientClips(clip))), NameOf(AmbientClips(clip)));
 }
 
