@@ -29,7 +29,8 @@
 
 using Clock = std::chrono::steady_clock;
 
-// A window may set the pace by itself; offscreen nothing does. A minimised game only waits for answers.
+// A window may set the pace by itself; offscreen nothing does. A minimised game only waits for answers. So
+// does one that closes, but the player waits with it.
 static void RunFrames() {
   constexpr std::chrono::duration<double> kFrame(1 / 60.), kMinimised(1 / 10.);
   auto& application = Application::Get();
