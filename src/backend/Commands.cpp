@@ -1,6 +1,5 @@
 #include "backend/Commands.h"
 
-#include <algorithm>
 #include <ctime>
 #include <random>
 #include <utility>
@@ -110,19 +109,26 @@ Json Commands::GetSave(const Json& payload) {
   return {{"save", isNewer ? player->save : ""}, {"uid", player->id}, {"country", ""}};
 }
 
-// The time under which the save that follows will be known: later than all before, though the clock has been
-// set back.
-Json Commands::GetSaveTime(const Json&) {
-  return {{"saveTime", std::max(Now(), Possible(players.NewestSaveTime(), 0) + 1)}};
-}
+// The time under which the save that follows will be known.
+Json Commands::GetSaveTime(const Json&) { return {{"saveTime", Now()}}; }
 
-// One that was long on its way doesn't replace a newer one, nor does it bring a deleted player back.
+// One that was long on its way doesn't replace a newer one, nor does it bring a deleted player back. Others
+// learn of a device's save by its later time, also in the same second or once the clock has been set back.
+// The device itself must know that time beforehand: if the answer got lost, it would take its own save for
+// another's.
 Json Commands::Save(const Json& payload) {
+  constexpr int kLongestWay = 10;  // seconds; then the game has given it up
   auto player = players.WithId(Text(payload, "uid"));
   if (!player) return {{"saveTime", 0}, {"uid", ""}};
+  const std::string device = Text(payload, "udid");
+  const int32_t newest = Possible(player->saveTime, 0);
   int32_t saveTime = Possible(payload.at("saveTime"), Now());
-  if (saveTime >= Possible(player->saveTime, 0)) {
-    player->device = Text(payload, "udid");
+  bool isOfSameSecond = saveTime == newest && device != player->device;
+  bool isLate = saveTime < Now() - kLongestWay;
+  bool isClockBehind = saveTime < newest && newest > Now() && !isLate;
+  if (isOfSameSecond || isClockBehind) saveTime = newest + 1;
+  if (saveTime >= newest) {
+    player->device = device;
     player->save = Text(payload, "save");
     player->saveTime = saveTime;
     players.Store(*player);

@@ -1,7 +1,5 @@
 #include "backend/Players.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
 
 #include "storage/sqlite/DamagedDatabase.h"
@@ -42,19 +40,9 @@ std::optional<PlayerRow> Players::Find(const char* condition, const std::string&
                    .saveTime = int32_t(row.Integer("saveTime"))};
 }
 
-int32_t Players::NewestSaveTime() {
-  if (!newestSaveTime) {
-    auto newest = Database().Prepare("SELECT MAX(saveTime) FROM players");
-    newest.Step();
-    newestSaveTime = newest.First<int>();
-  }
-  return *newestSaveTime;
-}
-
 void Players::Store(const PlayerRow& player) {
   Database().Execute("INSERT OR REPLACE INTO players(id, device, save, saveTime) VALUES(?, ?, ?, ?)",
                      {player.id, player.device, player.save, player.saveTime});
-  if (newestSaveTime) newestSaveTime = std::max(*newestSaveTime, player.saveTime);
 }
 
 void Players::Link(const std::string& account, const std::string& id) {

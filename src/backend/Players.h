@@ -24,8 +24,6 @@ class Players {
   }
   std::optional<PlayerRow> OnDevice(const std::string& device) { return Find("device = ?", device); }
 
-  int32_t NewestSaveTime();  // of all players
-
   void Store(const PlayerRow& player);
   // With an account of the platform's game service. Several people can sign in to one game, and none loses it
   // by that.
@@ -40,5 +38,4 @@ class Players {
 
   std::string databaseFile;
   std::unique_ptr<SqliteConnection> database;
-  std::optional<int32_t> newestSaveTime;  // looking through all saves takes long
 };

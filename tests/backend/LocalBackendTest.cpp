@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -105,11 +106,11 @@ TEST_CASE("a save's time that can't be true doesn't hide the saves that follow")
   CHECK_FALSE(isNewerThan(now + 60));
 }
 
-TEST_CASE("each device learns of the other's save, though the backend's clock has been set back") {
+TEST_CASE("each device learns of the other's save, whatever the clock says") {
   LocalBackend backend;
   std::string id = Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", ""}})["uid"];
-  auto save = [&](const char* device) -> int {
-    int time = Ask(backend, "ts", Json::object())["saveTime"];
+  auto save = [&](const char* device, int known = 0) -> int {
+    int time = std::max<int>(known, Ask(backend, "ts", Json::object())["saveTime"]);
     return Ask(backend, "save",
                {{"udid", device}, {"save", device}, {"uid", id}, {"saveTime", time}})["saveTime"];
   };
@@ -117,20 +118,23 @@ TEST_CASE("each device learns of the other's save, though the backend's clock ha
     return Ask(backend, "get_save", {{"udid", ""}, {"saveTime", time}, {"uid", id}})["save"];
   };
   backend.SetTime(1700007200);
-  int phone = save("phone");
-  backend.SetTime(1700000000);
-  int tablet = save("tablet");
+  int phone = save("phone"), tablet = save("tablet");
   CHECK(newerThan(phone) == "tablet");
   CHECK(newerThan(tablet) == "");
+  backend.SetTime(1700000000);
   phone = save("phone");
   CHECK(newerThan(tablet) == "phone");
-  CHECK(newerThan(phone) == "");
+  CHECK(save("phone", phone) == phone);  // it knows its own save, though the answer may get lost
+  Ask(backend, "save", {{"udid", "phone"}, {"save", "late"}, {"uid", id}, {"saveTime", 1700000000 - 60}});
+  CHECK(newerThan(0) == "phone");
 
   std::string ann = Ask(backend, "get_save", {{"udid", "new phone"}, {"saveTime", 0}, {"uid", ""}})["uid"];
   Ask(backend, "authenticate", {{"uid", id}, {"type", 0}, {"pf_token", "ann"}});
   Ask(backend, "authenticate", {{"uid", ann}, {"type", 2}, {"pf_token", "ann"}});  // takes the account's game
   save("new phone");
   CHECK(newerThan(phone) == "new phone");
+
+  CHECK(Ask(backend, "ts", Json::object())["saveTime"] == 1700000000);  // other players go by the clock
 }
 
 TEST_CASE("an account's progress is offered on another device, which may take it") {
