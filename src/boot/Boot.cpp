@@ -108,7 +108,6 @@ static Routine<> NotForLong(std::string_view what, Task<> step) {
 // A simpler picture comes first, because the loader and the HUD take their time. It already speaks the
 // player's language, for which the table of texts is read before all others.
 Routine<> Boot::ShowLoader() {
-  Tell("Language loading");
   LocalizationStorage::Get().InitItems();
   Utility::LoadSavedLanguageSetting();
   LocaliztionLabel::SwitchLang();
@@ -119,6 +118,7 @@ Routine<> Boot::ShowLoader() {
   co_await NotForLong("the content's host", gameRemoteContentTools->Init());
   Tell("SosStorages initing");
   co_await SOStorages::Init();
+  Tell("Language loading");  // long done, but logs keep the order of their steps
   Tell("Creating Hud");
   co_await HUD::CreateHudAsync();
   Tell("Loader showing");

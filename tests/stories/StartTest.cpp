@@ -24,10 +24,10 @@
 namespace {
 
 constexpr const char* kSteps[] = {
-    "Language loading",
     "FakeLoader showing",
     "Game remote content tools initing",
     "SosStorages initing",
+    "Language loading",
     "Creating Hud",
     "Loader showing",
     "FakeLoaderHiding",
