@@ -11,11 +11,13 @@
 #include "ui/messages/OkInfoWindow.h"
 
 // The start has asked already. So the device that was started last goes on, though another was left open and
-// saves every minute. But during a start that takes long he may have played on another.
+// saves every minute. But during a start that takes long, or while he was away from this one, he may have
+// played on another.
 Task<bool> SharedSave::Send(DataManagement::IStoragesContainer& storagesContainer) {
-  constexpr int kLongestStart = 300;  // seconds
-  bool hasAsked =
-      std::exchange(hasJustStarted, false) && Utility::GetUnixTime() - LastSaveTime() < kLongestStart;
+  constexpr int kLongestStart = 300;              // seconds
+  bool isThere = Utility::IsSetTimeDiffServer();  // the time is forgotten as he leaves
+  bool hasAsked = std::exchange(hasJustStarted, false) && isThere &&
+                  Utility::GetUnixTime() - LastSaveTime() < kLongestStart;
   if (!hasAsked && co_await IsOutdated() != false) co_return SavesData::AreKeptBack();
   co_return co_await GetSaveTimeCommand::SendRequest(storagesContainer);
 }

@@ -6,6 +6,7 @@
 
 #include "FullDisk.h"
 #include "advertising/AdManager.h"
+#include "app/ApplicationController.h"
 #include "engine/base/Files.h"
 #include "engine/base/Time.h"
 #include "engine/objects/Scene.h"
@@ -384,8 +385,8 @@ TEST_CASE("who closes the game finds all of it on his other devices") {
   Player player;
   auto saves = [&] { return player.backend.Received("save"); };
   REQUIRE(WaitFor([&] { return saves().size() == 1; }, 0.1));
-  auto& application = Application::Get();
-  auto close = [&] {
+  auto close = [] {
+    auto& application = Application::Get();
     application.Close();
     CHECK_FALSE(application.IsQuitting());
     REQUIRE(WaitFor([&] { return application.IsQuitting(); }, 0.1));
@@ -406,6 +407,16 @@ TEST_CASE("who closes the game finds all of it on his other devices") {
   }
   SUBCASE("unless he has played on there: then the game just ends") {
     player.Wait(5);
+    SaveElsewhere(player, 1234);
+    close();
+    CHECK(saves().size() == 2);
+  }
+  SUBCASE("unless he has left it as it began, and then played on there") {
+    player.Kill();
+    player.Start();
+    REQUIRE(WaitFor([] { return ApplicationController::Get(); }, 1 / 30.));
+    Application::Get().SetFocus(false);
+    REQUIRE(WaitFor([] { return Application::Get().closing.HasSubscribers(); }, 1 / 30.));
     SaveElsewhere(player, 1234);
     close();
     CHECK(saves().size() == 2);
