@@ -82,6 +82,9 @@ TEST_CASE("while a remote document is mistyped, the last ones hold") {
     CHECK_THROWS(Start(home, {{"ActiveKeys", both}, {"other", "{}"}, {"saves", mistyped}}));
     CHECK(SettingsStorage::Get().GetSaveSendInterval() == 7);
   }
+  auto cheaper = Interval(8);
+  cheaper.insert(1, R"("BattlePass": [{"id": 99, "bpPrice": 5}], )");  // a pass of the next build
+  CHECK(Start(home, {{"ActiveKeys", both}, {"other", "{}"}, {"saves", cheaper}}) == 8);
 }
 
 TEST_CASE("a remote document can't name files outside of its folder") {

@@ -304,6 +304,13 @@ TEST_CASE("a season whose pass is mistyped doesn't begin, but the next one does"
   CHECK(season.Record()->battlePassScheduleId == 2);
 }
 
+TEST_CASE("remote values can't take the levels from the pass that is played") {
+  Season season;
+  season.Record()->battlePassId = 9;  // one that only they know
+  auto& tables = season.Get<DataManagement::IStoragesContainer>();
+  CHECK_THROWS(tables.CheckRemoteConfig(R"({"BattlePass": [{"id": 9}]})"));
+}
+
 TEST_CASE("a season that ends in an event is paid out when the player is back") {
   Season season("2027-02-01 07:59:50");
   LevelIsInEventState::Set(true);

@@ -33,13 +33,14 @@ class JsonReadStorage : public StorageMiddleware<TIndexKey, TData>, public IStor
     }
   }
 
- private:
-  static std::vector<Row<TData>> Read(const Json& rows) {
+ protected:
+  virtual std::vector<Row<TData>> Read(const Json& rows) const {  // that come from outside
     std::vector<Row<TData>> list;
     ReadJson(rows, JsonMapping::General, FieldsOf(list));
     return list;
   }
 
+ private:
   std::string tableName;
   JsonReadDataProvider<TData> dataProvider;
 };

@@ -1,6 +1,8 @@
 #include "season/rules/BattlePassStorage.h"
 
+#include "engine/objects/Scene.h"
 #include "modules/data_management/StorageInfoAttribute.h"
+#include "season/rules/CurrentBattlePass.h"
 
 const DataManagement::StorageInfoAttribute<BattlePassStorage> kStorage(
     Module::BattlePass,
@@ -20,4 +22,18 @@ RewardRef BattlePassData::GetReward(BattlePassTrack track, int level,
       return row.eliteRewards.GetSingleReward();
   }
   return nullptr;
+}
+
+// A pass without levels would take from the player what he has there. But one that only newer versions of the
+// game know in full is none here, and no mistake.
+std::vector<DataManagement::Row<BattlePassData>> BattlePassStorage::Read(const Json& rows) const {
+  auto passes = JsonReadStorage::Read(rows);
+  std::erase_if(passes, [this](auto& pass) {
+    if (!pass || !pass->levels.empty()) return false;
+    auto played = Scene::Get().Services().Get<CurrentBattlePass>().Record();
+    bool isKnown = GetByKey(pass->Id()) || (played && played->battlePassId == pass->Id());
+    if (isKnown) throw std::invalid_argument("a season pass without levels");
+    return true;
+  });
+  return passes;
 }

@@ -26,13 +26,9 @@ struct BattlePassData : DataManagement::BaseData<int> {
   int pointsForBenchUpgrade = 0;
   int pointsForUpgrade = 0;
   Rewards alternativeRewards;  // where the player can't receive the last level's own
-  void Fields(Archive& archive) {
-    BaseData::Fields(archive);
-    VISIT(levels, dailyBpLimit, normInappId, eliteInappId, bpBuy, bpPrice, bpCountAd, bpLimitAd,
-          levelLastChance, tokenName, normPremiumWindowParameterId, elitePremiumWindowParameterId,
-          pointsForBenchUpgrade, pointsForUpgrade, alternativeRewards)
-    if (archive.isReading && levels.empty()) throw std::invalid_argument("a season pass without levels");
-  }
+  FIELDS_AFTER(BaseData, levels, dailyBpLimit, normInappId, eliteInappId, bpBuy, bpPrice, bpCountAd,
+               bpLimitAd, levelLastChance, tokenName, normPremiumWindowParameterId,
+               elitePremiumWindowParameterId, pointsForBenchUpgrade, pointsForUpgrade, alternativeRewards)
 
   int LastLevel() const { return int(levels.size()); }
   const BattlePassLevelData& Level(int level) const { return levels.at(size_t(level - 1)); }
@@ -46,4 +42,7 @@ struct BattlePassData : DataManagement::BaseData<int> {
 class BattlePassStorage : public DataManagement::JsonReadStorage<int, BattlePassData> {
  public:
   using JsonReadStorage::JsonReadStorage;
+
+ private:
+  std::vector<DataManagement::Row<BattlePassData>> Read(const Json& rows) const override;
 };
