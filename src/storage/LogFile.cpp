@@ -1,20 +1,22 @@
 #include "storage/LogFile.h"
 
 #include <filesystem>
+#include <utility>
 
 static constexpr std::string_view kSeparator = "\r\n####\r\n\r\n";
 
 void LogFile::Write(std::string_view entry) {
-  if (!filesChanged) ChangeFiles();
+  if (!file.is_open()) Open();
   Append(entry);
 }
 
-void LogFile::ChangeFiles() {
-  filesChanged = true;
+void LogFile::Open() {
   std::error_code failure;
   std::filesystem::create_directories(std::filesystem::path(filePath).parent_path(), failure);
-  std::filesystem::remove(filePathPrev, failure);
-  std::filesystem::rename(filePath, filePathPrev, failure);
+  if (!std::exchange(filesChanged, true)) {
+    std::filesystem::remove(filePathPrev, failure);
+    std::filesystem::rename(filePath, filePathPrev, failure);
+  }
   file.open(filePath, std::ios::binary);
   Append(helloMessage);
 }

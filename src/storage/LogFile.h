@@ -20,7 +20,7 @@ class LogFile {
   void Write(std::string_view entry);
 
  private:
-  void ChangeFiles();
+  void Open();
   void Append(std::string_view text);
 
   std::string filePath, filePathPrev, helloMessage;

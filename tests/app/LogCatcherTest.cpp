@@ -57,3 +57,14 @@ TEST_CASE("a full log file goes on after its header") {
   CHECK(text.starts_with(hello + "new\r\nnewest\r\n" + std::string(kEnd) + "x"));
   CHECK(text.size() == size);
 }
+
+TEST_CASE("a log file that can't be made yet begins with the first entry that finds room") {
+  TestHome home;
+  auto cache = home.folder / "cache";
+  std::ofstream(cache) << "in its way";
+  LogFile file(cache, "Hello\r\n\r\n");
+  file.Write("lost");
+  std::filesystem::remove(cache);
+  file.Write("kept");
+  CHECK(Read(LogFile::PathIn(cache)) == "Hello\r\n\r\n\r\nkept\r\n" + std::string(kEnd));
+}
