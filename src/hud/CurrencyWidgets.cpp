@@ -44,7 +44,7 @@ void CurrencyWidgets::DisableAllStates() {
 void CurrencyWidgets::Init() {
   DisableAllStates();
   Group group = CurrentGroup();
-  if (IsSkinTokenActive()) {
+  if (showsThread && IsSkinTokenActive()) {
     group = {.state = tokenState,
              .hard = tokenStateHardWidget.Get(),
              .skinToken = skinTokenStateSkinTokenWidget.Get()};

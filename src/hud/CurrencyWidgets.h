@@ -20,6 +20,7 @@ class CurrencyWidgets : public Component {
   void OnEnable() override { StartRoutine(Start()); }
 
   bool _waitForInit = false;  // until there are balances
+  bool showsThread = true;    // while the uniforms' shop is open
   Ref<Element> mainState, mainStateTickets, eventTokenState, eventTokenStateTicket, tokenState;
   Ref<CurrencyWidget> mainStateSoftWidget, mainStateHardWidget;
   Ref<CurrencyWidget> mainStateSoftWidgetTickets, mainStateHardWidgetTickets, mainStateTicketWidget;
@@ -27,11 +28,12 @@ class CurrencyWidgets : public Component {
   Ref<CurrencyWidget> eventTokenStateSoftWidgetTicket, eventTokenStateHardWidgetTicket,
       eventTokenWidgetTicket, eventTokenStateTicketWidget;
   Ref<CurrencyWidget> tokenStateHardWidget, skinTokenStateSkinTokenWidget;
-  FIELDS(_waitForInit, mainState, mainStateTickets, eventTokenState, eventTokenStateTicket, tokenState,
-         mainStateSoftWidget, mainStateHardWidget, mainStateSoftWidgetTickets, mainStateHardWidgetTickets,
-         mainStateTicketWidget, eventTokenStateSoftWidget, eventTokenStateHardWidget, eventTokenWidget,
-         eventTokenStateSoftWidgetTicket, eventTokenStateHardWidgetTicket, eventTokenWidgetTicket,
-         eventTokenStateTicketWidget, tokenStateHardWidget, skinTokenStateSkinTokenWidget)
+  FIELDS(_waitForInit, showsThread, mainState, mainStateTickets, eventTokenState, eventTokenStateTicket,
+         tokenState, mainStateSoftWidget, mainStateHardWidget, mainStateSoftWidgetTickets,
+         mainStateHardWidgetTickets, mainStateTicketWidget, eventTokenStateSoftWidget,
+         eventTokenStateHardWidget, eventTokenWidget, eventTokenStateSoftWidgetTicket,
+         eventTokenStateHardWidgetTicket, eventTokenWidgetTicket, eventTokenStateTicketWidget,
+         tokenStateHardWidget, skinTokenStateSkinTokenWidget)
 
  private:
   // The balances of a group; those that it lacks are null.

@@ -179,6 +179,16 @@ TEST_CASE("who lacks the gems for a chest that he looks at is offered some, or l
   CHECK(shop.Find(ShopWindow::HardSlotId()));
 }
 
+TEST_CASE("a tap on the gems over the open shop leads to more of them") {
+  OpenShop shop("[" + Slot(901, 1) + "]", "901");
+  StartsWith::Begin(StartPhase::Game);
+  shop.Open();
+  CHECK_FALSE(shop.Find(ShopWindow::HardSlotId()));
+  Tap(*FindElements(ElementOf(*ShopWindow::Get()), "mainStateHardWidget").at(0));
+  shop.Wait(2);
+  CHECK(shop.Find(ShopWindow::HardSlotId()));
+}
+
 TEST_CASE("a long shop has few rows at a time, and its last one is seen whole") {
   std::string slots, ids;
   for (int id = 1000; id < 1200; ++id) {
