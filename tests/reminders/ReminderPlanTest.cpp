@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 
+#include "TestHome.h"
 #include "engine/base/Time.h"
+#include "game/restaurants/EventScheduleStorage.h"
 #include "game/texts/PushNotificationsStorage.h"
 #include "reminders/ReminderPlan.h"
 
@@ -82,4 +84,20 @@ TEST_CASE("what comes too late to be of use isn't said") {
   CHECK(Plan(22.5, {{11, 22.6, 0, true}, {12, 22.6}}) == "12 at 34:00");
   // It leaves its place to others
   CHECK(Plan(10, {{kEventEnds, 27, 9, true}, {2, 32}, {3, 34}}) == "2 at 32:00, 3 at 34:00");
+}
+
+TEST_CASE("players in all time zones hear that an event ends") {
+  TestHome home;
+  PushNotificationsStorage::Get().InitItems();
+  EventScheduleStorage::Get().InitItems();
+  auto& settings = *PushNotificationsStorage::Get().GetObjectByID(0);
+  double end = (*EventScheduleStorage::Get().All().begin()).EndTime();
+  for (int zone = -11; zone <= 13; ++zone) {
+    CAPTURE(zone);
+    Time::DriveByHand(end - 24 * kHour, zone * kHour);
+    LocalNotification closing{.id = kEventEnds, .time = end - settings.timeBeforeEventEnd};
+    auto plan = PlanReminders({{closing, 0, true}}, settings);
+    REQUIRE(plan.size() == 1);
+    CHECK(plan[0].time < end);
+  }
 }

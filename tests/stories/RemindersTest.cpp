@@ -79,7 +79,7 @@ TEST_CASE("there is something to come back for") {
   Player player(Player::kNewYear + 10 * kHour);
   LiftLimits();
   Give<EventScheduleStorage>(R"([{"id": 1, "cityNom": 101, "startTimeDate": "2025-12-01 00:00:00",
-                                  "endTimeDate": "2026-01-01 20:00:00"},
+                                  "endTimeDate": "2026-01-02 04:00:00"},
                                  {"id": 2, "cityNom": 102, "startTimeDate": "2026-01-02 10:00:00",
                                   "endTimeDate": "2026-01-20 00:00:00"}])");
   EventScheduleController::Get().Init();
