@@ -101,10 +101,13 @@ TEST_CASE("what skipped time brings shows as soon as the gift cards are open") {
   Gift gift;
   gift.Build(0, 5);
   Give<ThreeChestStorage>(
-      R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"rewardType":6,"count":600}}]}])");
+      R"([{"id":900,"chance":100,"elements":[{"weight":1,"reward":{"icon":"alarm-clock","rewardType":6,"count":600}}]}])");
   PlayerUserStorage::Get().SkipAd();
   gift.Open();
   gift.Choose();
+  std::vector<Picture*> pictures;
+  ThreeChestWindow::Get()->Owner().FindBelow<ShopKitSlotElement>()->Owner().CollectBelow(pictures);
+  CHECK(std::ranges::any_of(pictures, [](auto* each) { return each->GetSprite()->name == "alarm-clock"; }));
   CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get().count > 0);
   gift.Wait(4);
   CHECK(LevelHelper::Get().MyCurrencyWithholdProperty().Get().count == 0);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/content/Content.h"
 #include "game/base/Currency.h"
 #include "game/clothes/EquipmentHelper.h"
 #include "game/prizes/ShopKitStorage.h"
@@ -34,7 +35,9 @@ void ShopKitSlotElement::Init(const ShopKitElement& element) {
   leftCornerGO->SetActive(areClothes);
   rightCornerGO->SetActive(false);
   if (areClothes) return ShowClothes(element);
-  icon->SetSprite(Utility::GetKitElementSprite(element));
+  // Beside "10m" the coin that stands for skipped time elsewhere would read as so many coins.
+  bool isTime = element.rewardType == KitElementType::SkipTime && !element.icon.empty();
+  icon->SetSprite(isTime ? Content::Get().Load<Sprite>(element.icon) : Utility::GetKitElementSprite(element));
 }
 
 void ShopKitSlotElement::ShowClothes(const ShopKitElement& element) {
