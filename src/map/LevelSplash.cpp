@@ -14,12 +14,10 @@
 #include "game/level/ComicsHelper.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/CurrencyStorage.h"
-#include "game/money/PlayerHelper.h"
 #include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/restaurants/LevelPassSpeedColorHelper.h"
 #include "game/texts/Localization.h"
-#include "hud/HUD.h"
 #include "level/LevelNews.h"
 #include "level/Manager.h"
 #include "level/benches/Bench.h"
@@ -89,28 +87,24 @@ void LevelSplash::ShowPrize() {
   bool isChest = passed.prizeChestId != 0;
   int count = isChest ? passed.prizeChestCount : passed.prizeHardCount;
   _rewardPanel->SetActive(count > 0);
+  if (count <= 0) return;
   _rewardCount->SetText(fmt::format("x{}", count));
   _rewardCount->Owner().SetActive(count > 1);
-  isPrizeWithheld = count > 0;
   if (isChest) {
+    withheldChests = count;
     auto* chest = ChestStorage::Get().GetObjectByID(passed.prizeChestId);
     if (chest) LocalContentTools::Get().SetSprite(this, chest->icon, *_rewardIcon).Forget();
     ChestsOfHud::Get().WithholdChest(passed.prizeChestId, count);
   } else {
     _rewardIcon->SetSprite(CurrencyStorage::Get().GetRewardSpriteByID(CurrencyType::Hard));
-    PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
+    withheldGems.Add(CurrencyType::Hard, count);
   }
 }
 
-// The flight withholds the gems anew until they land.
-void LevelSplash::FlyPrize(Vector2 from, const SpriteRef& sprite) const {
-  auto& passed = *passedLevelData;
-  if (passed.prizeChestId != 0) {
-    return FlyingChestAnimation::Play(passed.prizeChestId, passed.prizeChestCount, from, sprite);
-  }
-  PlayerHelper::Get().RemoveWithhold(CurrencyType::Hard, passed.prizeHardCount);
-  if (auto* hud = HUD::Get())
-    hud->CreateCurrencyTakeAnimation(from, passed.prizeHardCount, CurrencyType::Hard, {}, true);
+void LevelSplash::FlyPrize(Vector2 from, const SpriteRef& sprite) {
+  if (withheldChests > 0)
+    FlyingChestAnimation::Play(passedLevelData->prizeChestId, withheldChests, from, sprite);
+  withheldGems.FlyToHud(from);
 }
 
 void LevelSplash::SetPace(float pace) {
@@ -140,7 +134,7 @@ void LevelSplash::OnHide() {
   Vector2 from = _rewardIcon ? CentreOf(ElementOf(*_rewardIcon)) : Vector2();
   SpriteRef sprite = _rewardIcon ? _rewardIcon->GetSprite() : nullptr;
   BaseWindow::OnHide();
-  if (isPrizeWithheld) FlyPrize(from, sprite);
+  FlyPrize(from, sprite);
   auto& sounds = SoundsManager::Get();
   sounds.StopLoopingSoundUI(AudioClips::FIREWORKS_LOOP, 1);
   sounds.RevertMuffleAmbientSound();

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "equipment/rewards/WithheldMoney.h"
 #include "game/restaurants/LevelStorage.h"
 #include "ui/GameWindow.h"
 
@@ -33,14 +34,16 @@ class LevelSplash : public BaseWindow {
   void OnPartyEnd();
   void SetPace(float pace);
   void ShowPrize();
-  void FlyPrize(Vector2 from, const SpriteRef& sprite) const;
+  void FlyPrize(Vector2 from, const SpriteRef& sprite);
 
   Ref<Picture> icon, _rewardIcon;
   Ref<Element> ideal, toNextButton, congratsGO, startGO, _rewardPanel;
   Ref<Text> _rewardCount;
   std::vector<Ref<Element>> newRoundGO;
   const LevelData* passedLevelData = nullptr;  // whose prize is shown
-  bool _isNextLevelPressed = false, isPrizeWithheld = false, isParty = true;
+  WithheldMoney withheldGems;
+  int withheldChests = 0;
+  bool _isNextLevelPressed = false, isParty = true;
 };
 
 // With the player's pace among others.

@@ -3,7 +3,6 @@
 #include "engine/ui/CentreOf.h"
 #include "game/base/SettingsStorage.h"
 #include "game/level/LevelHelper.h"
-#include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/FeaturesDisablingStorage.h"
 #include "game/player/PlayerUserStorage.h"
@@ -57,11 +56,9 @@ void AFKWindow::PreInit() {
   adButtonDefault->Owner().SetActive(!IsFullLayout());
 }
 
-// Withheld, it is seen only when it has flown to its balance.
 void AFKWindow::ReserveSoft(double amount) {
   LevelHelper::Get().AddMoney(amount);
-  LevelHelper::Get().WithholdMoney(amount);
-  _reserved += amount;
+  withheld.Add(CurrencyType::Soft, amount);
 }
 
 void AFKWindow::OnX3ButtonClick() {
@@ -82,7 +79,7 @@ void AFKWindow::OnAdsClick() {
   if (IsHiding()) return LevelHelper::Get().AddMoney(_revenue);  // the advertisement ended too late
   ReserveSoft(_revenue);
   if (PlayerUserStorage::Get().IsAdSkipped()) return Hide();
-  count->SetText(Currency(CurrencyType::Soft, _reserved).ToString());
+  count->SetText(Currency(CurrencyType::Soft, 2 * _revenue).ToString());
   _x2x3GO->SetActive(false);
   adButtonDefault->Owner().SetActive(false);
   exitAfterX2Button->SetActive(true);
@@ -90,8 +87,6 @@ void AFKWindow::OnAdsClick() {
 
 void AFKWindow::Hide() {
   if (IsHiding()) return;
-  LevelHelper::Get().RemoveWithhold(_reserved);
-  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Soft, _reserved,
-                                                     CentreOf(*_collectCoinAnimationStartPoint));
+  withheld.FlyToHud(CentreOf(*_collectCoinAnimationStartPoint));
   GameWindow::Hide();
 }

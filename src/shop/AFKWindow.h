@@ -2,6 +2,7 @@
 #include "advertising/AdButton.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/Text.h"
+#include "equipment/rewards/WithheldMoney.h"
 #include "ui/GameWindow.h"
 
 // What the restaurant earned while the player was away. It is his when the window opens; as long as that is
@@ -29,6 +30,6 @@ class AFKWindow : public GameWindow<AFKWindow> {
   Ref<AdButton> adButton, adButtonDefault;
   Ref<Element> _x2x3GO, exitAfterX2Button;
   double _revenue = 0;
-  double _reserved = 0;  // of it, or more: what the player has got and doesn't see yet
+  WithheldMoney withheld;
   int _offlineTime = 0, _maxAfkTime = 0;
 };
