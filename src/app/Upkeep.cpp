@@ -7,7 +7,6 @@
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
 #include "game/player/PlayerUserStorage.h"
-#include "storage/WritesAgain.h"
 #include "ui/messages/OkInfoWindow.h"
 
 static std::string LastPurchase() {

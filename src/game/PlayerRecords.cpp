@@ -5,7 +5,6 @@
 #include "game/AllPlayerRecords.h"
 #include "game/level/LevelHelper.h"
 #include "game/money/PlayerHelper.h"
-#include "storage/WritesAgain.h"
 
 // What was removed while nothing could be written must not come back.
 template <class S>

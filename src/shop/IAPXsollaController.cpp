@@ -17,7 +17,6 @@
 #include "server/GetXsollaTokenMessage.h"
 #include "services/Attribution.h"
 #include "shop/ShopController.h"
-#include "storage/WritesAgain.h"
 
 namespace {
 

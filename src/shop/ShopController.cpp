@@ -31,7 +31,6 @@
 #include "shop/MoneyBoxController.h"
 #include "shop/SubscriptionController.h"
 #include "shop/offers/BaseOfferWindow.h"
-#include "storage/WritesAgain.h"
 
 namespace {
 

@@ -1,13 +1,11 @@
 #include "storage/DBHelper.h"
 
 #include <filesystem>
-#include <set>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Run.h"
 #include "services/Settings.h"
-#include "storage/WritesAgain.h"
 #include "storage/sqlite/DamagedDatabase.h"
 
 namespace DBHelper {

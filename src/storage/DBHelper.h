@@ -1,5 +1,8 @@
 // Reads and writes players' records in the database "user.sqlite", one table for each type.
 #pragma once
+#include <set>
+
+#include "engine/base/Event.h"
 #include "engine/base/Text.h"
 #include "storage/SQLQueries.h"
 #include "storage/SqliteDataProvider.h"
@@ -13,10 +16,21 @@ Database::SqliteDataProvider& Provider();
 
 // What the action writes is stored together, or nothing of it.
 void AllOrNothing(const std::function<void()>& action);
+// Such an action has failed. These tables are as they were before it, and what the game has of them must
+// follow.
+Event<const std::set<std::string>&>& OnUndone();
 
 std::string Path();
 // False while the disk is full, or what is there can't be written. To be asked before the database is opened.
 bool CanWrite();
+
+// A full disk refuses rows, which the game still has.
+bool HasRoom();            // on the disk
+bool IsAllWritten();       // what the game has would survive its end
+bool WaitForDisk();        // the same, and a power cut; that takes as long as a frame or more
+Event<>& OnWritesAgain();  // now the database takes them
+// The record can't be stored as it is, whatever the disk says.
+void NoteUnstored(const std::string& table, int id);
 
 // The time of the records as a whole. It stands in the database, so that it is lost, copied and brought back
 // with them.

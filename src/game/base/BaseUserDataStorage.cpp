@@ -1,7 +1,5 @@
 #include "game/base/BaseUserDataStorage.h"
 
-#include "storage/WritesAgain.h"
-
 bool AnyUserDataStorage::Store(const BaseUserData& record) {
   try {
     if (!isLoadFailed && !unreadable.contains(record.id)) return WriteRow(record);
