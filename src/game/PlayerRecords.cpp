@@ -30,7 +30,7 @@ static void WriteAll() {
 // What a failed action did to these tables never was.
 static void ReadAgain(const std::set<std::string>& tables) {
   struct Undone {
-    std::vector<std::any> records;  // others may still point into them
+    std::vector<std::any> records;  // windows may still show clothes of theirs
   };
   AllPlayerRecords::ForEach([&]<class S>(S& records) {
     using Record = typename S::RowType;

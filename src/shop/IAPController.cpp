@@ -148,8 +148,8 @@ PurchaseResult IAPController::ProcessPurchase(const StoreProduct& product) {
     return PurchaseResult::Pending;
   }
   if (ShopController::CanGrant() && !ShopController::CanBeGranted(*slot)) return PurchaseResult::Pending;
-  // What is owned for ever comes with each start, also when the purchase itself is forgotten. The store sells
-  // it once for all who play here. Anything else is for him who has ordered it.
+  // What is owned for ever comes with each start, also where an old save doesn't name the purchase. The store
+  // sells it once for all who play here. Anything else is for him who has ordered it.
   bool isForEver = product.type == ProductType::NonConsumable;
   if (!isForEver && PlayerUserStorage::Get().IsOtherPlayer(receipt.developerPayload))
     return PurchaseResult::Pending;

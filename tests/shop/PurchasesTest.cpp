@@ -583,7 +583,7 @@ TEST_CASE("what is owned for ever comes back to a game that has lost it, and is 
     CHECK(PlayerUserStorage::Get().IsAdSkipped());
     CHECK(PlayerUserStorage::Get().GetData().purchasedInApps == std::vector{kNoVideos});
   };
-  PlayerUserStorage::Get().GetData().grantedPurchases.clear();  // others came after it
+  PlayerUserStorage::Get().GetData().grantedPurchases.clear();  // an old save has none
   PlayerUserStorage::Get().AcceptLicense();
   start();
   auto& player = PlayerUserStorage::Get();

@@ -97,7 +97,7 @@ struct PlayerUserData : BaseUserData {
   bool saveSync = false;
   std::vector<int> watchedComicsIdList;
   int lastEntranceTime = 0;
-  std::vector<std::string> grantedPurchases;  // the last slots above belong to them, one each
+  std::vector<std::string> grantedPurchases;  // names each of purchasedInApps; old saves lack the first ones
   std::vector<OwedPurchase> owedPurchases;
   std::string firstServerId;  // stands in the store's orders, and stays when the account is deleted
   std::vector<std::string> otherPlayers;  // the same of those who have played on this device before

@@ -22,7 +22,7 @@ void PlayerUserData::OnDeserealized() {
   adTickets.type = CurrencyType::AdTicket;
 }
 
-// Each purchase of the list has its name at the other's end; older ones have none any more.
+// Old versions of the game kept the slots that were bought, but not the purchases that they belong to.
 static size_t CountNameless(const PlayerUserData& player) {
   size_t all = player.purchasedInApps.size();
   return all - std::min(all, player.grantedPurchases.size());

@@ -170,14 +170,14 @@ TEST_CASE("what was bought on one device is owed where another's save lacks it")
   };
   PlayerUserData here;
   here.grantedPurchases = {"a", "web-1", "web-1", "b"};
-  here.purchasedInApps = {9, 1, 2, 3, 4};  // the first is forgotten
+  here.purchasedInApps = {9, 1, 2, 3, 4};  // an old version sold the first
   here.owedPurchases = {{"c", {5}}};
   here.xsollaPuchases = {7, 8};
   for (auto& [name, purchases, slots, owed] :
        {Case{"all is known", {"a", "web-1", "web-1", "b", "c"}, {9, 1, 2, 3, 4, 5}, ""},
         Case{"the last ones are missing", {"a"}, {9, 1}, "c:5 web-1:2,3 b:4 "},
         Case{"another was bought meanwhile", {"a", "web-1", "web-1", "d"}, {9, 1, 2, 3, 6}, "c:5 b:4 "},
-        Case{"so many were that the old ones are forgotten", {"d"}, {9, 1, 2, 3, 4, 6}, "c:5 "}}) {
+        Case{"an old version has saved since and named none", {"d"}, {9, 1, 2, 3, 4, 6}, "c:5 "}}) {
     CAPTURE(name);
     PlayerUserData save;
     save.grantedPurchases = purchases;
