@@ -64,7 +64,7 @@ Routine<> ApplicationController::StartAfterPause() {
   Routines meanwhile;
   meanwhile.Start(CoverIfSlow(AppNotFocus));
   co_await WaitServer(false);
-  bool isOutdated = co_await SharedSave::Get().IsOutdated() == true;
+  bool isOutdated = co_await SharedSave::Get().EndIfOutdated() == true;
   WebShop::Get().RestartWebPayment();
   meanwhile.StopAll();
   LoaderWindow::Release(AppNotFocus);

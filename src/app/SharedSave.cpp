@@ -18,11 +18,12 @@ Task<bool> SharedSave::Send(DataManagement::IStoragesContainer& storagesContaine
   bool isThere = Utility::IsSetTimeDiffServer();  // the time is forgotten as he leaves
   bool hasAsked = std::exchange(hasJustStarted, false) && isThere &&
                   Utility::GetUnixTime() - LastSaveTime() < kLongestStart;
-  if (!hasAsked && co_await IsOutdated() != false) co_return SavesData::AreKeptBack();
+  bool isNewest = hasAsked || co_await EndIfOutdated() == false;
+  if (!isNewest) co_return SavesData::AreKeptBack();
   co_return co_await GetSaveTimeCommand::SendRequest(storagesContainer);
 }
 
-Task<std::optional<bool>> SharedSave::IsOutdated() {
+Task<std::optional<bool>> SharedSave::EndIfOutdated() {
   hasJustStarted = false;
   if (SavesData::AreKeptBack()) co_return std::nullopt;
   auto hasNewer = co_await GetSaveCommand::HasNewer();

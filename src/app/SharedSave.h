@@ -16,9 +16,9 @@ class SharedSave {
 
   // Sends all that the player has, unless it is outdated or nobody can tell. False: it can still be sent.
   Task<bool> Send(DataManagement::IStoragesContainer& storagesContainer);
-  // Asks whether another device has played on, and tells the player. None: the backend doesn't answer, or
-  // nothing is sent any more.
-  Task<std::optional<bool>> IsOutdated();
+  // True: another device has played on. The player is told, and this game starts anew. None: the backend
+  // doesn't answer, or nothing is sent any more.
+  Task<std::optional<bool>> EndIfOutdated();
 
  private:
   Task<> StartAnew();
