@@ -38,7 +38,6 @@ class HUD : public Component, public Published<HUD>, public CurrencyFlights, pub
   void LetFlyTo(const Element* place, Vector2 startPosition, int count, SpriteRef icon);
   void LetFlyTo(TutorialUnlockButtonType button, Vector2 startPosition, int count, SpriteRef icon);
   void LetPassPointsFly(Vector2 startPosition, int count, SpriteRef icon);
-  bool IsChestFlying = false;  // one that was won, on its way to the others
 
   // When levels change
   void EnableView() override;

@@ -25,24 +25,20 @@ static std::vector<Element*> PartsOf(Element& target) {
   return parts;
 }
 
-void HoledShade::AddHole(Element& target, float margin) {
-  AddHole(target, [&target, margin] {
+void HoledShade::AddHole(Element& target) {
+  AddHole(target, [&target] {
     Vector2 start = target.ToCanvas({}), end = target.ToCanvas(target.Size());
     for (auto* part : PartsOf(target)) {
       Vector2 first = part->ToCanvas({}), last = part->ToCanvas(part->Size());
       start = {std::min(start.x, first.x), std::min(start.y, first.y)};
       end = {std::max(end.x, last.x), std::max(end.y, last.y)};
     }
-    return Rectangle{start.x - margin, start.y - margin, end.x - start.x + 2 * margin,
-                     end.y - start.y + 2 * margin};
+    return Rectangle{start.x, start.y, end.x - start.x, end.y - start.y};
   });
 }
 
-void HoledShade::AddHole(Collider& target, float margin) {
-  AddHole(target, [&target, margin] {
-    Rectangle box = ScreenRoot::Get().BoxOver(target.WorldBounds());
-    return Rectangle{box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin};
-  });
+void HoledShade::AddHole(Collider& target) {
+  AddHole(target, [&target] { return ScreenRoot::Get().BoxOver(target.WorldBounds()); });
 }
 
 void HoledShade::AddHole(Object& target, Place place) {

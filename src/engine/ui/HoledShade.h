@@ -16,9 +16,9 @@ class HoledShade : public Graphic {
   Colour colour{0, 0, 0, .6f};
   float roundness = 36;  // radius of the holes' corners
 
-  void AddHole(Element& target, float margin = 0);   // with the labels that stand out of it
-  void AddHole(Collider& target, float margin = 0);  // around a thing in the level
-  void AddHole(Object& target, Place place);         // stays where it was when the target is gone
+  void AddHole(Element& target);              // with the labels that stand out of it
+  void AddHole(Collider& target);             // around a thing in the level
+  void AddHole(Object& target, Place place);  // stays where it was when the target is gone
   void RemoveHole(Object& target);
   void Clear() { holes.clear(); }
   Rectangle HoleOver(const Object& target) const;  // in the element's units; empty if there is none

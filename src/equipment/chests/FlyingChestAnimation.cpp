@@ -7,10 +7,7 @@
 
 void FlyingChestAnimation::Play(int chestId, int count, Vector2 startPosition, SpriteRef chestSprite) {
   Ref<HUD> hud = HUD::Get();
-  auto land = [=] {
-    ChestsOfHud::Get().AddChestAfterWithhold(chestId, count);
-    if (hud) hud->IsChestFlying = false;
-  };
+  auto land = [=] { ChestsOfHud::Get().AddChestAfterWithhold(chestId, count); };
   if (!hud) return land();
   Vector2 middle = CentreOf(ElementOf(*hud));
   auto goOn = [=] {
@@ -19,7 +16,6 @@ void FlyingChestAnimation::Play(int chestId, int count, Vector2 startPosition, S
     hud->CreateCurrencyTakeAnimation(middle, chests->GetPosition(), 1, chestSprite, land,
                                      {.useAlternativeFly = true});
   };
-  hud->IsChestFlying = true;
   hud->CreateCurrencyTakeAnimation(startPosition, middle, 1, chestSprite, goOn,
                                    {.playShowAnim = "ShowAnim", .useAlternativeFly = true});
 }

@@ -68,11 +68,11 @@ void BubbleLayerController::ClearBubbles() {
 
 // The bubble of a bench
 
-BenchUpgradeBubble* BubbleLayerController::SetUpgradeBubbleBench(Bench& bench, bool dontForceMoveCamera) {
+BenchUpgradeBubble* BubbleLayerController::SetUpgradeBubbleBench(Bench& bench) {
   SoundsManager::Get().PlayOneShotFX(AudioClips::BUTTON_CLICK);
   auto* bubble = CreateBenchBubble(bench);
   auto* camera = ClickManager::Get();
-  if (bubble && camera && !dontForceMoveCamera) camera->TryMoveCameraByBubble(ElementOf(*bubble));
+  if (bubble && camera) camera->TryMoveCameraByBubble(ElementOf(*bubble));
   return bubble;
 }
 

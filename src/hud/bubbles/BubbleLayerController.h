@@ -26,7 +26,7 @@ class BubbleLayerController : public Component, public Published<BubbleLayerCont
   // The bubble of a bench opens, or closes. Going over to another bench, it only opens.
   Event<Bench&, bool> OnBenchUpgradeBubbleStateChanged;
   // As a tap on the bench does it. The camera makes room for the bubble.
-  BenchUpgradeBubble* SetUpgradeBubbleBench(Bench& bench, bool dontForceMoveCamera = false);
+  BenchUpgradeBubble* SetUpgradeBubbleBench(Bench& bench);
   BenchUpgradeBubble* CreateBenchBubble(Bench& bench);
   void HideBenchUpgradeBubble();
   bool BenchBubbleIsActive() const { return bool(openBench); }

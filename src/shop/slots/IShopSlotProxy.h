@@ -14,8 +14,7 @@ struct IShopSlotProxy {
 
   // A finger that trembles buys once.
   void ClickSlot() { lastClick = Time::Now(); }
-  bool TakesClicks() const { return !DisabledInputByTutor && Time::Now() - lastClick >= 0.3; }
-  bool DisabledInputByTutor = false;
+  bool TakesClicks() const { return Time::Now() - lastClick >= 0.3; }
 
  private:
   double lastClick = -1;
