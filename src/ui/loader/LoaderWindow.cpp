@@ -15,7 +15,7 @@ void LoaderWindow::Show(ELoaderAppearanceReason reason, WindowPriority priority)
 void LoaderWindow::Release(ELoaderAppearanceReason reason) {
   auto* loader = Get();
   if (!loader) return;
-  loader->ResetReason(reason);
+  loader->_currentReason &= ~int(reason);
   loader->Hide();
 }
 

@@ -1,5 +1,5 @@
-// Covers the game while it can't be played. Whoever needs it gives his reason, and takes it back with
-// ResetReason and Hide; it goes when no reason is left.
+// Covers the game while it can't be played. Whoever needs it shows it with his reason, and then releases it;
+// it goes when no reason is left.
 #pragma once
 #include "ui/GameWindow.h"
 
@@ -8,11 +8,9 @@ enum class ELoaderAppearanceReason { None = 0, NoInternet = 1, LoadLevel = 2, Ap
 class LoaderWindow : public GameWindow<LoaderWindow> {
  public:
   static void Show(ELoaderAppearanceReason reason, WindowPriority priority = WindowPriority::FromClick);
-  // The same as ResetReason and Hide, wherever there is a loader.
   static void Release(ELoaderAppearanceReason reason);
   static void SetConnectingActive(bool isActive);  // its notice that the backend is slow
 
-  void ResetReason(ELoaderAppearanceReason reason) { _currentReason &= ~int(reason); }
   void Hide() override;
 
   WindowType windowType() const override { return WindowType::FullScreen; }
