@@ -54,7 +54,7 @@ bool ReceivedSave::TryTake(const std::string& payload) {
   }
   SetUserServerId(response.uid);
   isMending = isMending || SavesData::HasLost(storagesStartup);
-  bool isAllThereIs = std::exchange(saveTime, 0) == 0;
-  if (isMending && !isAllThereIs) return true;
-  return isComplete = !isMending || SavesData::Mend(response.save, storagesStartup);
+  if (!isMending) return isComplete = true;
+  if (std::exchange(saveTime, 0) != 0) return true;  // the next question is for an older save, too
+  return isComplete = SavesData::Mend(response.save, storagesStartup);
 }
