@@ -34,11 +34,11 @@ Task<> AdManager::Start() {
 
 Task<> AdManager::FollowConsent() {
   auto& consent = PrivacyConsent::Get();
-  isStarted = consent.AllowsAdvertising() && (isStarted || co_await Advertising::Get().Start()) &&
-              consent.AllowsAdvertising();  // he may have changed his answer again meanwhile
+  bool isReady = consent.AllowsAdvertising() && (isStarted || co_await Advertising::Get().Start());
+  isStarted = isReady && consent.AllowsAdvertising();  // he may have changed his answer again meanwhile
   if (!isStarted) co_return;
   TryLoadInterstitial();
-  adIsAvailable();
+  adIsAvailable();  // or asks for one
 }
 
 bool AdManager::adIsAvailable() {
