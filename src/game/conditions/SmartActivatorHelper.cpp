@@ -75,7 +75,7 @@ std::optional<bool> Holds(const NeedData& need) {
       return events.IsProgressEvent();
     case NeedType::TutorialCompletedOrInProgress: {
       bool isCompleted = TutorialUserDataStorage::Get().IsStepComplete(Lesson{id});
-      bool isActive = ActiveTutorial::Get().ActiveTutorialId() == Lesson{id};
+      bool isActive = ActiveTutorial::Get().id == Lesson{id};
       // The opposite is a step that is not completed, or not in progress.
       return need.isValueFalse ? isCompleted && isActive : isCompleted || isActive;
     }

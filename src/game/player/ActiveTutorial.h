@@ -6,7 +6,5 @@
 struct ActiveTutorial {
   static constexpr Lesson kNone{-1};
   static ActiveTutorial& Get() { return Run::Get<ActiveTutorial>(); }
-  Lesson ActiveTutorialId() const { return id; }
-
   Lesson id = kNone;
 };

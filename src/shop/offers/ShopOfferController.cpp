@@ -97,7 +97,7 @@ static bool IsItsTurn(const ShopOfferData& offer) {
 }
 
 void ShopOfferController::AutoShow(std::vector<const ShopOfferData*> offers) {
-  bool isTaught = ActiveTutorial::Get().ActiveTutorialId() != ActiveTutorial::kNone;
+  bool isTaught = ActiveTutorial::Get().id != ActiveTutorial::kNone;
   if (isTaught || !TutorialUserDataStorage::Get().IsStepComplete(Lesson::OpenChest)) return;
   std::erase_if(offers, [](auto* offer) { return !CanAutoShowOffer(*offer); });
   std::ranges::sort(offers, std::greater(), &ShopOfferData::priority);
