@@ -91,13 +91,12 @@ bool SubscriptionController::IsOnSale() {
 void SubscriptionController::Tick() {
   if (!Utility::IsSetTimeDiffServer()) return;
   auto& record = Record();
+  if (record.expireTime == 0) return;  // not paid, or just now: the purchase is about to bring its first day
   bool isActive = IsSubscriptionActive();
-  if (isActive && record.expireTime == 0) return;  // just paid: the purchase is about to bring its first day
   if (isActive) FollowRenewal();
-  bool hasEnded = !isActive && record.expireTime != 0;
   int paidUntil = isActive ? LocalNow() : std::exchange(record.expireTime, 0);
   int days = paidUntil / kDay - record.lastRewardTime / kDay;
-  if (days <= 0 && !hasEnded) return;
+  if (isActive && days <= 0) return;
   for (int day = 0; day < days; ++day) AddDailyBonus();
   // Another device's store may know of a renewal, and pay the days since.
   record.lastRewardTime = std::max(record.lastRewardTime, paidUntil);
