@@ -4,10 +4,9 @@
 #include <set>
 
 #include "engine/tasks/Loop.h"
-#include "game/level/LevelHelper.h"
 #include "game/money/CurrencyStorage.h"
-#include "game/money/PlayerHelper.h"
 #include "game/restaurants/RunningLevel.h"
+#include "game/rewards/WithheldMoney.h"
 #include "hud/CurrencyWidget.h"
 #include "level/LevelController.h"
 #include "sound/SoundsManager.h"
@@ -15,22 +14,13 @@
 
 COMPONENT(CurrencyTakeAnimation)
 
-void CurrencyTakeAnimation::Withhold(CurrencyType type, double count) {
-  type == CurrencyType::Soft ? LevelHelper::Get().WithholdMoney(count)
-                             : PlayerHelper::Get().WithholdMoney(type, count);
-}
-void CurrencyTakeAnimation::RemoveWithhold(CurrencyType type, double count) {
-  type == CurrencyType::Soft ? LevelHelper::Get().RemoveWithhold(count)
-                             : PlayerHelper::Get().RemoveWithhold(type, count);
-}
-
 void CurrencyTakeAnimation::Init(CurrencyWidget& widget, double elementCount, bool needWithhold,
                                  std::function<void()> takeAnimationComplete) {
   auto type = widget._type;
   widgetItem = &widget;
   if (needWithhold) {
-    Withhold(type, elementCount);
-    _addAfterWithholdAction = [type, elementCount] { RemoveWithhold(type, elementCount); };
+    WithheldMoney::Withhold(type, elementCount);
+    _addAfterWithholdAction = [type, elementCount] { WithheldMoney::Return(type, elementCount); };
   }
   Start(CurrencyStorage::Get().GetSpriteByType(type), elementCount, widget.GetIconPosition(),
         std::move(takeAnimationComplete), {});

@@ -29,10 +29,6 @@ class CurrencyTakeAnimation : public Component {
             std::function<void()> takeAnimationComplete, const Way& way);
   void Complete();  // at once, whatever still flies
 
-  // From what the HUD shows of a balance, the level's or the player's.
-  static void Withhold(CurrencyType type, double count);
-  static void RemoveWithhold(CurrencyType type, double count);
-
   void OnDestroy() override { Complete(); }
 
   std::vector<Ref<Element>> elements;

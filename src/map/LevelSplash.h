@@ -4,8 +4,8 @@
 #pragma once
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
-#include "equipment/rewards/WithheldMoney.h"
 #include "game/restaurants/LevelStorage.h"
+#include "game/rewards/WithheldMoney.h"
 #include "ui/GameWindow.h"
 
 class LevelSplash : public BaseWindow {

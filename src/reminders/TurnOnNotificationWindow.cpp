@@ -2,10 +2,10 @@
 
 #include "engine/device/SystemQuestions.h"
 #include "engine/ui/CentreOf.h"
-#include "equipment/rewards/WithheldMoney.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "game/player/StatHelper.h"
+#include "game/rewards/WithheldMoney.h"
 #include "settings/SettingsWindow.h"
 #include "storage/DBHelper.h"
 

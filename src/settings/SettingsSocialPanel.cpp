@@ -4,7 +4,6 @@
 #include "engine/ui/CentreOf.h"
 #include "game/base/ServerTime.h"
 #include "game/base/SettingsStorage.h"
-#include "game/money/CurrencyFlights.h"
 #include "game/money/PlayerHelper.h"
 #include "game/player/PlayerUserStorage.h"
 #include "storage/DBHelper.h"
@@ -30,7 +29,8 @@ void SettingsSocialPanel::OnCreate() {
              settings.GetFacebookLink(), &Player::IsFacebookVisited, &Player::SetFacebookVisited});
   Configure({discordButton, discordRewardPanel, discordRewardText, "discordVisiting",
              settings.GetDiscordLink(), &Player::IsDiscordVisited, &Player::SetDiscordVisited});
-  Utility::OnTimeDiffServerSet().Subscribe(this, [this] { LetRewardFly(); });  // the player has come back
+  Utility::OnTimeDiffServerSet().Subscribe(
+      this, [this] { withheld.FlyToHud(_animationStartPosition); });  // the player has come back
 }
 
 void SettingsSocialPanel::Configure(const Page& page) {
@@ -53,18 +53,10 @@ void SettingsSocialPanel::Visit(const Page& page) {
 void SettingsSocialPanel::Reward(Element& badge, const char* placement) {
   const int count = SettingsStorage::Get().GetSocialVisitingHardReward();
   PlayerHelper::Get().AddMoney(CurrencyType::Hard, count, placement);
-  PlayerHelper::Get().WithholdMoney(CurrencyType::Hard, count);
-  withheld += count;
+  withheld.Add(CurrencyType::Hard, count);
   _animationStartPosition = CentreOf(badge);
   Tween(this).Scale(badge, 0, .3f, Ease::InBack).Call([badge = Ref(&badge)] { badge->SetActive(false); });
 }
 
-void SettingsSocialPanel::LetRewardFly() {
-  const int count = std::exchange(withheld, 0);
-  if (count == 0) return;
-  PlayerHelper::Get().RemoveWithhold(CurrencyType::Hard, count);
-  CurrencyFlights::Get().CreateCurrencyTakeAnimation(CurrencyType::Hard, count, _animationStartPosition);
-}
-
 // On a desktop the game may never have been covered.
-void SettingsSocialPanel::OnDestroy() { LetRewardFly(); }
+void SettingsSocialPanel::OnDestroy() { withheld.FlyToHud(_animationStartPosition); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/rewards/WithheldMoney.h"
 
 // Leads to the game's pages on social networks. The first visit of each brings gems, which the player sees
 // when he comes back to the game.
@@ -16,11 +17,10 @@ class SettingsSocialPanel : public Component {
   void Configure(const Page& page);
   void Visit(const Page& page);
   void Reward(Element& badge, const char* placement);
-  void LetRewardFly();
 
   Ref<Button> instagramButton, facebookButton, discordButton;
   Ref<Element> instagramRewardPanel, facebookRewardPanel, discordRewardPanel;
   Ref<Text> instagramRewardText, facebookRewardText, discordRewardText;
   Vector2 _animationStartPosition;
-  int withheld = 0;
+  WithheldMoney withheld;
 };

@@ -2,7 +2,7 @@
 #include "advertising/AdButton.h"
 #include "engine/ui/Bar.h"
 #include "engine/ui/Text.h"
-#include "equipment/rewards/WithheldMoney.h"
+#include "game/rewards/WithheldMoney.h"
 #include "ui/GameWindow.h"
 
 // What the restaurant earned while the player was away. It is his when the window opens; as long as that is

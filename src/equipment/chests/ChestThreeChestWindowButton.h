@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "equipment/rewards/ShopKitSlotElement.h"
-#include "equipment/rewards/WithheldMoney.h"
 #include "game/rewards/GiftCards.h"
+#include "game/rewards/WithheldMoney.h"
 
 class ChestThreeChestWindowButton : public Component {
  public:

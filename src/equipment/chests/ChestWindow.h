@@ -3,7 +3,7 @@
 #include "engine/ui/ListAdapter.h"
 #include "equipment/chests/FreeChestWidget.h"
 #include "equipment/rewards/RewardViews.h"
-#include "equipment/rewards/WithheldMoney.h"
+#include "game/rewards/WithheldMoney.h"
 #include "hud/buttons/BuyForCurrencyButton.h"
 #include "ui/GameWindow.h"
 

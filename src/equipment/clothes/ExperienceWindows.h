@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "equipment/rewards/WithheldMoney.h"
+#include "game/rewards/WithheldMoney.h"
 #include "ui/GameWindow.h"
 
 // Clothes now grow with other clothes. There is a chest to begin with, once.

@@ -2,7 +2,7 @@
 // balance.
 #pragma once
 #include "engine/ui/Text.h"
-#include "equipment/rewards/WithheldMoney.h"
+#include "game/rewards/WithheldMoney.h"
 
 class SkipTimeSplash : public Component {
  public:

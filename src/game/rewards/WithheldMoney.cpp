@@ -1,9 +1,19 @@
-#include "equipment/rewards/WithheldMoney.h"
+#include "game/rewards/WithheldMoney.h"
 
 #include "engine/base/Run.h"
+#include "game/level/LevelHelper.h"
 #include "game/money/CurrencyFlights.h"
+#include "game/money/PlayerHelper.h"
 #include "game/prizes/ShopKitStorage.h"
-#include "hud/CurrencyTakeAnimation.h"
+
+void WithheldMoney::Withhold(CurrencyType type, double count) {
+  type == CurrencyType::Soft ? LevelHelper::Get().WithholdMoney(count)
+                             : PlayerHelper::Get().WithholdMoney(type, count);
+}
+void WithheldMoney::Return(CurrencyType type, double count) {
+  type == CurrencyType::Soft ? LevelHelper::Get().RemoveWithhold(count)
+                             : PlayerHelper::Get().RemoveWithhold(type, count);
+}
 
 WithheldMoney::~WithheldMoney() {
   if (Run::IsOn()) Release();
@@ -17,7 +27,7 @@ void WithheldMoney::Add(const std::vector<RewardRef>& rewards) {
 
 void WithheldMoney::Add(CurrencyType type, double count) {
   amounts[type] += count;
-  CurrencyTakeAnimation::Withhold(type, count);
+  Withhold(type, count);
 }
 
 void WithheldMoney::Add(const ShopKitElement& element) {
@@ -27,7 +37,7 @@ void WithheldMoney::Add(const ShopKitElement& element) {
 }
 
 void WithheldMoney::Release() {
-  for (auto [type, count] : std::exchange(amounts, {})) CurrencyTakeAnimation::RemoveWithhold(type, count);
+  for (auto [type, count] : std::exchange(amounts, {})) Return(type, count);
 }
 
 void WithheldMoney::FlyToHud(Vector2 from) {

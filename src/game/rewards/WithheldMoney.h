@@ -19,6 +19,10 @@ class WithheldMoney {
   void Release();
   void FlyToHud(Vector2 from);  // the balances grow as it lands
 
+  // For the flight itself: from what the HUD shows of a balance, the level's or the player's.
+  static void Withhold(CurrencyType type, double count);
+  static void Return(CurrencyType type, double count);
+
  private:
   std::map<CurrencyType, double> amounts;
 };
