@@ -11,7 +11,7 @@ void SetTimeDiffServer(int timeDiff);  // server clock minus device clock
 void ResetTimeDiffServer();            // until the next answer the time only goes on
 bool IsSetTimeDiffServer();
 bool IsSetTimeDiffServerAndNotOffline();
-Event<>& OnTimeDiffServerSet();  // each time an offset is stored
+Event<>& OnTimeDiffServerSet();  // each time an offset is stored: so also when the player has come back
 
 int CheatTime();
 
