@@ -4,7 +4,6 @@
 
 #include "app/ApplicationController.h"
 #include "app/SharedSave.h"
-#include "engine/device/Network.h"
 #include "engine/objects/Scene.h"
 #include "engine/tasks/Application.h"
 #include "engine/tasks/Loop.h"
@@ -17,6 +16,7 @@
 #include "modules/data_management/IStoragesContainer.h"
 #include "server/ClientServerMessage.h"
 #include "server/LastSaveTime.h"
+#include "server/PingCommand.h"
 #include "settings/AccountConnectWindow.h"
 #include "settings/SettingsWindow.h"
 
@@ -27,14 +27,15 @@ STARTS_WITH(Game, Run::Get<AccountSelection>())
 using AuthCommand::KeepLocal, AuthCommand::TakeAccount;
 
 // Somebody else may come back to the game on this device, by his own account. But a network too slow for a
-// whole save doesn't keep the player here for ever: he was told that this game will be lost.
+// whole save doesn't keep the player here for ever: he was told that this game will be lost. While the
+// backend doesn't answer at all, he has to wait for his own game, too.
 static Task<> SendLastSave() {
   constexpr int kAttempts = 5;
   auto& records = Scene::Get().Services().Get<DataManagement::IStoragesContainer>();
   ResendPauses pauses;
   for (int i = 0; i < kAttempts && !co_await SharedSave::Get().Send(records); ++i) {
     co_await pauses.Next();
-    co_await Until([] { return Network::Get().IsReachable(); });
+    co_await PingCommand::SendRequest();
   }
 }
 

@@ -114,7 +114,10 @@ TEST_CASE("on a new phone the player keeps one of his two games") {
     PlayerUserStorage::Get().UpdateMoney(50);
     const size_t before = player.backend.Received("save").size();
     player.backend.Behave("save", {.httpStatus = 500, .times = 1});
+    for (auto* command : {"get_save", "ping"}) player.backend.Behave(command, {.httpStatus = 500});
     REQUIRE(player.Tap("_serverAccount.button"));
+    player.Wait(30);  // the backend is started anew
+    for (auto* command : {"get_save", "ping"}) player.backend.Behave(command, {});
     REQUIRE(WaitFor([] { return Application::Get().IsQuitting(); }, 1 / 30.));
     CHECK(player.backend.Received("save").size() > before + 1);
     auto left = player.backend.Received("save").back()["Payload"];
