@@ -39,6 +39,7 @@ LocalBackend::~LocalBackend() {
 
 void LocalBackend::Route() {
   server->new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+  server->set_keep_alive_max_count(1);  // else each player would hold a thread for seconds after his save
   server->set_tcp_nodelay(true);
   server->set_payload_max_length(64 << 20);
   if (!options.contentFolder.empty()) server->set_mount_point("/", options.contentFolder);

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include <doctest/doctest.h>
+#include <httplib.h>
 #include <nlohmann/json.hpp>
 
 #include "FullDisk.h"
@@ -76,6 +77,17 @@ TEST_CASE("the backend returns a save only to a game whose own is older") {
 
   Ask(backend, "wipe_account", {{"uid", id}});
   CHECK(Ask(backend, "get_save", {{"udid", "phone"}, {"saveTime", 0}, {"uid", id}})["save"] == "");
+}
+
+TEST_CASE("many players are answered at once, though each keeps his connection") {
+  LocalBackend backend;
+  std::deque<httplib::Client> players;
+  for (int i = 0; i < 40; ++i) {
+    auto& player = players.emplace_back(backend.Address());
+    player.set_keep_alive(true);
+    player.set_read_timeout(3);
+    REQUIRE(player.Get("/test"));
+  }
 }
 
 TEST_CASE("a save that was long on its way doesn't replace a newer one") {
