@@ -21,6 +21,7 @@ SqliteConnection& Players::Database() {
   opened->Execute(
       "CREATE TABLE IF NOT EXISTS "
       "players(id TEXT PRIMARY KEY, device TEXT, save TEXT, saveTime INTEGER)");
+  opened->Execute("CREATE INDEX IF NOT EXISTS playersByDevice ON players(device)");
   opened->Execute("CREATE TABLE IF NOT EXISTS accounts(account TEXT PRIMARY KEY, player TEXT)");
   TakeOverAccounts(*opened);
   opened->Execute("CREATE TABLE IF NOT EXISTS logs(title TEXT, body TEXT, file TEXT, oldFile TEXT)");
