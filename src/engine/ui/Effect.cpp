@@ -71,16 +71,16 @@ void Effect::OnEnable() {
 void Effect::Draw(Canvas& canvas, const TextGround&) {
   auto* style = FindStyle(name);
   if (!style || !style->count) return;
-  float time = float(Time::RealNow() - began) / style->seconds;
+  const double time = (Time::RealNow() - began) / style->seconds;  // days, in a game that stays open
   if (!style->loops && (time < 0 || time > 1.3f)) return;
   if (!sprite) sprite = Content::Get().Load<Sprite>(style->sprite);
   if (!sprite) return;
 
   Vector2 room = Host().ParentElement() ? Host().ParentElement()->Size() * .8f : Vector2{};
   for (int i = 0; i < style->count; ++i) {
-    float own = style->loops ? time + float(i) / float(style->count) : time - .3f * Chance(uint32_t(i), seed);
+    double own = style->loops ? time + double(i) / style->count : time - .3f * Chance(uint32_t(i), seed);
     uint32_t life = uint32_t(i) + 100 * uint32_t(style->loops ? own : 0) + 7919 * seed;
-    float age = style->loops ? own - std::floor(own) : own;
+    float age = float(style->loops ? own - std::floor(own) : own);
     if (age < 0 || age > 1) continue;
     auto chance = [&](uint32_t which) { return Chance(life, which); };
 
