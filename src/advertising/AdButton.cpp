@@ -138,10 +138,12 @@ void AdButton::Click() {
   Earn().Forget();
 }
 
+// The reward may come a moment after the advertisement. A tap meanwhile wants no second one.
 Task<> AdButton::Earn() {
   const auto keptOwner = owner.lock();
   const auto giveReward = onRewardAction;
-  if (!keptOwner) co_return;
+  if (!keptOwner || std::exchange(isEarning, true)) co_return;
+  AtEnd end([this] { isEarning = false; });
   if (IsFree()) {
     giveReward();
   } else if (!co_await AdManager::Get().Watch(Placement(), giveReward)) {

@@ -55,6 +55,6 @@ class AdButton : public Component {
 
   std::weak_ptr<Component> owner;
   std::function<void()> onRewardAction;
-  bool isFree = false;
+  bool isFree = false, isEarning = false;
   std::optional<Terms> terms;
 };

@@ -100,6 +100,8 @@ TEST_CASE("what was earned is given when the server's time is known, even if the
   offered.button.Click();
   Utility::ResetTimeDiffServer();
   restaurant.Wait(6);
+  offered.button.Click();  // still there, as if nothing had happened
+  restaurant.Wait(6);
   offered.button.Owner().Destroy();
   offered.offer.Owner().Destroy();
   restaurant.Wait(1);
