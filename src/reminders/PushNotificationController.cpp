@@ -31,6 +31,9 @@ void PushNotificationController::RemoveAllNotifications() {
   if (auto opened = std::exchange(device.openedGame, {})) {
     StatHelper::SendEnteredNotificationId(std::to_string(*opened));
   }
+  for (auto& notification : device.All()) {
+    if (notification.time > Time::DeviceUtc()) TakeBack(notification);
+  }
   device.RemoveAll();
 }
 

@@ -28,6 +28,7 @@ using enum TutorialUnlockButtonType;
 namespace {
 
 constexpr int kHour = 3600, kDay = 24 * kHour;
+constexpr const char* NOTIFICATION_EVENT_ID_KEY = "event_end_notification";
 
 // There is nothing to wait for where no time is given.
 using SecondsUntil = std::optional<int>;
@@ -76,7 +77,6 @@ SecondsUntil EventBegins(Message& message) {
 // Of the event that runs, or else of the next one. When its end is near already the player hears of it only
 // once, as soon as he may.
 SecondsUntil EventClosesSoon(Message& message, const PushNotificationsSettings& settings) {
-  constexpr const char* NOTIFICATION_EVENT_ID_KEY = "event_end_notification";
   auto& events = EventScheduleController::Get();
   auto* event = events.CurrentEvent() ? events.CurrentEvent() : events.NextEvent();
   if (!IsOpen(EventButton) || !event) return {};
@@ -197,4 +197,9 @@ std::vector<Reminder> CollectReminders(const PushNotificationsSettings& settings
   }
   CollectGifts(rows, reminders);
   return reminders;
+}
+
+void TakeBack(const LocalNotification& unseen) {
+  if (unseen.id == int(PushNotificationType::EventEndsSoon))
+    Preferences::Get().SetInt(NOTIFICATION_EVENT_ID_KEY, 0);
 }

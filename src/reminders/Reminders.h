@@ -4,3 +4,6 @@
 
 // Reckons by the backend's time, which must be known.
 std::vector<Reminder> CollectReminders(const PushNotificationsSettings& settings);
+
+// The player is back before its time, if only from a video. What is said once can still be said.
+void TakeBack(const LocalNotification& unseen);

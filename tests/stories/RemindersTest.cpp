@@ -48,6 +48,17 @@ void LiftLimits() {
   settings.minTimeBetweenNotifications = 0;
 }
 
+// On New Year's Day, half an hour after that hour.
+void OpenEventUntil(int hour) {
+  LiftLimits();
+  Give<EventScheduleStorage>(
+      fmt::format(R"([{{"id": 1, "cityNom": 101, "startTimeDate": "2025-12-01 00:00:00",
+                        "endTimeDate": "2026-01-01 {:02}:30:00"}}])",
+                  hour));
+  EventScheduleController::Get().Init();
+  LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::EventButton);
+}
+
 }  // namespace
 
 TEST_CASE("who stays away is reminded, until he comes back") {
@@ -121,17 +132,24 @@ TEST_CASE("of an end that is near the player hears once, but not in the morning 
   for (auto [leavesAt, hours] : {std::pair{10, 1}, {5, -1}}) {
     CAPTURE(leavesAt);
     Player player(Player::kNewYear + leavesAt * kHour);
-    LiftLimits();
-    Give<EventScheduleStorage>(
-        fmt::format(R"([{{"id": 1, "cityNom": 101, "startTimeDate": "2025-12-01 00:00:00",
-                          "endTimeDate": "2026-01-01 {:02}:30:00"}}])",
-                    leavesAt + 2));
-    EventScheduleController::Get().Init();
-    LockedButtonController::Get().OpenButtonSilently(TutorialUnlockButtonType::EventButton);
+    OpenEventUntil(leavesAt + 2);
     Leave(player);
     CHECK(HoursUntil(4) == hours);
     Application::Get().SetPaused(true);
     Application::Get().Quit();
     CHECK(HoursUntil(4) == hours);
   }
+}
+
+TEST_CASE("who only watches a video hears later that the event ends, and once") {
+  Player player(Player::kNewYear + 10 * kHour);
+  OpenEventUntil(15);
+  Leave(player);
+  Return(player);
+  Leave(player);
+  CHECK(HoursUntil(4) == 1);
+  player.Wait(2 * kHour, kHour);
+  Return(player);
+  Leave(player);
+  CHECK(HoursUntil(4) == -1);
 }
